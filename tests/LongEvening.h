@@ -133,7 +133,7 @@ private:
     void GoTo(int64_t link) {
         Controller().SendTeleport(eTeleportType::Fixed, link);
         _me.Wait(1);
-        _me.Await("the end of the journey", [] { return IsPlaying() && !Controller().IsTeleporting; });
+        _me.Await("the end of the journey", [] { return IsPlaying() && !Controller().IsTeleporting(); });
         _me.Wait(2);
     }
 

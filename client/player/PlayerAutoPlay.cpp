@@ -45,7 +45,7 @@ void PlayerAutoPlay::ResetAutoState() {
 }
 
 bool PlayerAutoPlay::IsPauseAutoPlay() const {
-    return _isPaused || !_player.PC() || _player.PC()->Dead();
+    return !_isAllowed || !_player.PC() || _player.PC()->Dead();
 }
 
 void PlayerAutoPlay::StartAutoBattle() {
@@ -119,17 +119,16 @@ bool PlayerAutoPlay::StartAutoTutorial(const InstanceTutorial& tutorial) {
     });
 }
 
-void PlayerAutoPlay::PauseAutoPlay(bool pause) {
-    _isPaused = pause;
-    if (!pause) return;
+Switch::Hold PlayerAutoPlay::PauseAutoPlay() {
     _player.StopPCAction();
     _player.Battles().ClearAggroTable();
     _player.ResetCurEnemy();
     _player.Target().SetAutoState(PlayerTarget::eAutoState::None);
+    return _isAllowed.HoldOff();
 }
 
 void PlayerAutoPlay::ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop) {
-    if (isClearAutoPlayPause) _isPaused = false;
+    if (isClearAutoPlayPause) _isAllowed.Release();
     if (IsQuestAutoPlay()) QuestManager::Instance().SetAutoQuest(nullptr);
     if (IsTutorialAutoPlay()) TutorialContents::Instance().SetAutoTutorial(nullptr);
     if (clearAggroTable) _player.Battles().ClearAggroTable();

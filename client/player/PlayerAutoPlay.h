@@ -4,6 +4,7 @@
 #include <functional>
 #include <utility>
 
+#include "client/core/Switch.h"
 #include "client/player/AreaWalk.h"
 #include "client/player/AutoTask.h"
 #include "client/player/VainPursuits.h"
@@ -56,7 +57,8 @@ public:
     bool StartAutoTutorial(const InstanceTutorial& tutorial);
     // Tells the player that it has to go there first.
     static void TellOfZone(int32_t zoneId);
-    void PauseAutoPlay(bool pause);
+    // The character stops, and does nothing by itself as long as the result is kept, in the next zone as well.
+    [[nodiscard]] Switch::Hold PauseAutoPlay();
     void ClearAutoPlay(bool isClearAutoPlayPause, bool clearAggroTable, bool moveStop);
     // For the managers of quests and the tutorial, which have ended one.
     void ClearAutoQuest();
@@ -130,9 +132,10 @@ private:
     bool IsForPlayer(const ZoneCharacterDropObject& drop, bool isAuto) const;
     bool Fits(const ItemData& item, bool isAuto) const;
 
+    static inline Switch _isAllowed;
+
     ZonePlayer& _player;
     eAutoPlayType _type = eAutoPlayType::None;
-    bool _isPaused = false;
     // The middle of the fight, or where the task is.
     Vector3 _pos;
     int _interactionId = 0;

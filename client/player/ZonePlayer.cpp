@@ -92,12 +92,9 @@ void ZonePlayer::ReleasePC() {
 }
 
 void ZonePlayer::PlayReady() {
-    TutorialContents& tutorials = TutorialContents::Instance();
-    tutorials.ResumeTutorial();
+    TutorialContents::Instance().ResumeTutorial();
     QuestManager::Instance().ResumeQuest();
     _autoPlay.RepositionAutoBattleGround();
-    // A guide decides that by itself.
-    if (!tutorials.Screens().IsTutorialUIShow()) EnableMoveInput = true;
     _isPlayerReady = true;
     _alarms.Begin();
     Input::Instance().ReleaseKeys();

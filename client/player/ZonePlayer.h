@@ -8,6 +8,7 @@
 
 #include "client/core/FSMInfo.h"
 #include "client/core/Singleton.h"
+#include "client/core/Switch.h"
 #include "client/net/AwaitedReply.h"
 #include "client/player/MoveReporter.h"
 #include "client/player/PlayerAlarms.h"
@@ -49,10 +50,8 @@ public:
 
     static constexpr float DEFAULT_SEARCH_ATTACK_DISTANCE = 50;
 
-    // Movement by keys, joystick and touch is accepted. Windows that guide the player switch it off and on.
-    bool EnableMoveInput = false;
-    // A request for a teleport has not been answered.
-    bool IsTeleporting = false;
+    // Movement by keys, joystick and touch is accepted. Guides and provocation hold it off, in the next zone as well.
+    static inline Switch EnableMoveInput;
     // To the request that brings the character back by itself, while the player still learns.
     AwaitedReply resurrection;
     // Where the joystick on the screen points: to the right and up, each from -1 to 1.
@@ -235,6 +234,8 @@ public:
 
     // False if it is not possible now.
     bool TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLimitRange);
+    // See ZoneManager.
+    static bool IsTeleporting();
     // Ignored while another journey is awaited.
     void SendTeleport(eTeleportType type, int64_t targetValue);
     // The same, and whatever the player does by itself ends,
@@ -243,8 +244,6 @@ public:
     void DepartForGoal(eTeleportType type, int64_t targetValue);
     // Asks first whether to pay for it.
     void OfferTeleport(const TeleportLinkData& link, eTeleportType type);
-    // The request for a teleport has been answered, and the journey is over.
-    void EndTeleport();
     // Asks first whether to pay for it; `onResult` runs on yes, and may be empty.
     void SendQuestTeleport(const QuestData& quest, std::function<void()> onResult);
 

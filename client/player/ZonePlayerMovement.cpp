@@ -64,7 +64,8 @@ void ZonePlayer::TouchGround(Vector2 screenPoint) {
 
 void ZonePlayer::TouchMove(Vector2 screenPoint) {
     CameraManager* camera = CameraManager::Existing();
-    if (!_pc || _pc->Dead() || !camera || !EnableMoveInput || GameScenes::Get().IsInLoadingSequence()) return;
+    if (!_isPlayerReady || !EnableMoveInput || !_pc || _pc->Dead() || !camera) return;
+    if (GameScenes::Get().IsInLoadingSequence()) return;
     // Keys and joystick go first.
     if (_moveDir != Vector3()) return;
     if (_autoPlay.IsQuestAutoPlay() || _autoPlay.IsTutorialAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);

@@ -1,5 +1,7 @@
 // What the player asks of the server.
 
+#include <utility>
+
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
@@ -25,12 +27,13 @@ bool ZonePlayer::TryInteraction(Ref<ZoneCharacter> zcc, bool force, bool isNoLim
     return true;
 }
 
+bool ZonePlayer::IsTeleporting() {
+    ZoneManager* zone = ZoneManager::Existing();
+    return zone && zone->IsTeleporting();
+}
+
 void ZonePlayer::SendTeleport(eTeleportType type, int64_t targetValue) {
-    ZoneManager& zone = ZoneManager::Instance();
-    bool isFree = type == eTeleportType::DungeonDie;
-    if (!zone.MayDepart(isFree)) return;
-    if (!zone.Depart(CS_Teleport{type, targetValue}, isFree).IsAwaited()) return EndTeleport();
-    IsTeleporting = true;
+    ZoneManager::Instance().Depart(CS_Teleport{type, targetValue}, type == eTeleportType::DungeonDie);
 }
 
 void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {
@@ -41,9 +44,11 @@ void ZonePlayer::Depart(eTeleportType type, int64_t targetValue) {
 }
 
 void ZonePlayer::DepartForGoal(eTeleportType type, int64_t targetValue) {
-    if (!ZoneManager::Instance().MayDepart()) return;
-    _autoPlay.PauseAutoPlay(true);
+    ZoneManager& zone = ZoneManager::Instance();
+    if (!zone.MayDepart()) return;
+    Switch::Hold pause = _autoPlay.PauseAutoPlay();
     SendTeleport(type, targetValue);
+    zone.KeepUntilArrival(std::move(pause));
 }
 
 void ZonePlayer::OfferTeleport(const TeleportLinkData& link, eTeleportType type) {
@@ -51,11 +56,6 @@ void ZonePlayer::OfferTeleport(const TeleportLinkData& link, eTeleportType type)
     popup.body = Localization::Format("UI_Featured_WorldMap_Teleport", UIUtil::ToAreaFullName(link));
     popup.onYes = Guarded([this, type, linkId = link.Id] { Depart(type, linkId); });
     UIManager::Instance().ShowPopup(std::move(popup));
-}
-
-void ZonePlayer::EndTeleport() {
-    IsTeleporting = false;
-    _autoPlay.PauseAutoPlay(false);
 }
 
 void ZonePlayer::SendQuestTeleport(const QuestData& quest, std::function<void()> onResult) {

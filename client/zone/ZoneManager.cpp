@@ -52,7 +52,6 @@ const ClearZone::Step endJourneys(ClearZone::Journeys, [](eZoneChangeType change
 
 const TakeOver::Step readyZone(TakeOver::Zone, [](const MyActorDetailInfoPacket&, Arrival arrival) {
     if (const SC_ZonePlayReadyForFastLogin* state = arrival.resumed) {
-        ZonePlayer::Instance().EndTeleport();
         ZonePlayer::FindPC()->Resume(state->skillSlotPacket, state->buffList, state->curHp, state->curMp);
         if (ZonePlayer::Instance().IsPlayerReady()) return BuffContents::Instance().InitPlayerBuff();
         // The connection was lost before play had begun.
@@ -128,8 +127,6 @@ void ZoneManager::OnZoneLeft() {
     _coResurrection.Stop();
     _coReservedLeave.Stop();
     _teleportQueue.clear();
-    _isTeleporting = false;
-    _journey = {};
     CancelCalls(QuestsBegin);
     if (NetworkManager* network = NetworkManager::Existing()) network->OnAnswered();
 }
@@ -142,13 +139,14 @@ void ZoneManager::SendZonePlayReady() {
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
     // The server takes nothing more from a character that it lets go.
     ZonePlayer* player = ZonePlayer::Existing();
-    if (player) player->AutoPlay().PauseAutoPlay(true);
+    Switch::Hold pause = player ? player->AutoPlay().PauseAutoPlay() : nullptr;
     AwaitedReply reply =
         NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
     if (reply.IsSent()) SceneLoader::Instance().BeginJourney();
-    if (player && !reply.IsAwaited()) player->EndTeleport();
-    if (player && reply.IsAwaited()) player->IsTeleporting = true;
-    if (ZoneManager* zone = Existing()) zone->_journey = zone->_leave = std::move(reply);
+    ZoneManager* zone = Existing();
+    if (!zone) return;
+    zone->_journey = zone->_leave = std::move(reply);
+    zone->KeepUntilArrival(std::move(pause));
 }
 
 void ZoneManager::ReservedSendZoneLeave(eZoneChangeType changeType) {
@@ -203,7 +201,7 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
     BeginPlay();
     // The server may not know of its last steps, or the answer to a teleport may be lost. One that is under way ends
     // where the server has the character.
-    if (!_isTeleporting && !_coResurrection.Running()) ZonePlayer::Instance().ReportPlace();
+    if (_teleportQueue.empty() && !_coResurrection.Running()) ZonePlayer::Instance().ReportPlace();
     QuestManager::Instance().Talk().ShowNextPortrait();
     PvpHistoryContents::Instance().ShowDelayTauntUI();
     ChatManager::Instance().CheckConnectToChat(false);
@@ -212,13 +210,17 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
 void ZoneManager::BeginPlay() {
     ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, true);
     ZonePlayer::Instance().PlayReady();
-    CallLater(QuestsBegin, 2, [] { ZonePlayer::Instance().ReadyPlayerQuest(); });
+    BeginQuestsIn(2);
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     if (pc && pc->Dead()) ZonePlayer::Instance().OnMyPCDead({});
     // Those that came during the load have not found their ground.
     for (const Ref<ZonePet>& pet : Scenes::FindAllLive<ZonePet>()) pet->PetSetPostion();
     Ref<ZonePet> pet = pc ? pc->GetPetInfo() : nullptr;
     if (pet && pet->Model()) pet->ShowSpawnEffect();
+}
+
+void ZoneManager::BeginQuestsIn(float seconds) {
+    CallLater(QuestsBegin, seconds, [] { ZonePlayer::Instance().ReadyPlayerQuest(); });
 }
 
 void ZoneManager::ShowUIAfterPlayReady() {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
+#include "client/core/Switch.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PacketHandlers.h"
@@ -54,15 +55,18 @@ public:
     void ReservedSendZoneLeave(eZoneChangeType changeType);
     // An object that reacts to the game has come into the zone, or is removed.
     static void OnStreamingObjectEvent(AdditionalStreamingEventData& event, bool remove);
-    // Asks for a journey, within the zone or out of it. It ends here if the reply is lost. Nothing is sent unless the
-    // player may depart.
+    // Asks for a journey, within the zone or out of it. Nothing is sent unless the player may depart.
     template <Packet Request>
-    AwaitedReply Depart(const Request& request, bool isFree = false) {
-        return MayDepart(isFree) ? _journey = NetworkManager::Instance().Send(request) : AwaitedReply();
+    void Depart(const Request& request, bool isFree = false) {
+        if (MayDepart(isFree)) _journey = NetworkManager::Instance().Send(request);
     }
     // Most journeys are paid for, so the player takes one at a time. Only a free one may be asked for while the server
     // has not agreed to another.
     bool MayDepart(bool isFree = false) const { return !(isFree ? _leave : _journey).IsAwaited(); }
+    // The player is on a journey, from the request on until the character can act at its end.
+    bool IsTeleporting() const { return _hasLeft || !MayDepart() || _cTeleportZone.Running(); }
+    // Lets go once the present journey is over, however it ends.
+    void KeepUntilArrival(Switch::Hold hold) { StartRoutine(Keep(std::move(hold))); }
 
     // Nothing that is under way here goes on. The hub still takes in what the server says, until the next zone loads.
     void OnZoneLeft();
@@ -81,6 +85,7 @@ private:
     void Process_SC_ZonePlayReady(const SC_ZonePlayReady& packet);
     void Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& packet);
     void BeginPlay();
+    void BeginQuestsIn(float seconds);
     // The interface is shown some time after the arrival. Whoever leaves before that needs it all the same.
     void ShowUIAfterPlayReady();
     Routine RevealUI();
@@ -120,6 +125,7 @@ private:
     void TeleportZone(TeleportInfo teleport);
     Routine TeleportZoneProcess();
     Routine TeleportSpawn(TeleportInfo teleport);
+    Routine Keep(Switch::Hold hold);
     Routine coResurrection(TeleportInfo teleport);
 
     // Notices (ZoneManagerNotices.cpp).
@@ -146,13 +152,12 @@ private:
     Subscription _lostReplies;
     RoutineHandle _coShowUI;
     RoutineHandle _coReservedLeave;
+    // The first one is being served.
     std::deque<TeleportInfo> _teleportQueue;
     // Given once all hits of a packet are shown, since a hit looks for the shots that still await theirs.
     std::vector<std::function<void()>> _projectileResults;
     // Those of the player's own character.
     int _deaths = 0;
-    // The queue is being served.
-    bool _isTeleporting = false;
     RoutineHandle _cTeleportZone;
     RoutineHandle _coResurrection;
 };

@@ -21,7 +21,6 @@
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "client/zone/objects/ZonePet.h"
 #include "client/zone/streaming/ZoneStreaming.h"
-#include "engine/base/Lists.h"
 
 namespace vanta {
 namespace {
@@ -48,22 +47,13 @@ void ZoneManager::OnReplyLost() {
     if (!_hasLeft && _leave.HasEnded() && NetworkManager::Instance().IsConnected())
         SceneLoader::Instance().EndJourney();
     ZonePlayer* player = ZonePlayer::Existing();
-    if (!player) return;
-    if (_journey.HasEnded()) {
-        _journey = {};
-        if (player->IsTeleporting) player->EndTeleport();
-    }
-    if (player->resurrection.HasEnded()) {
-        player->resurrection = {};
-        player->OfferResurrection();
-    }
+    if (!player || !player->resurrection.HasEnded()) return;
+    player->resurrection = {};
+    player->OfferResurrection();
 }
 
 void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
-    if (packet.result != Result::Success) {
-        ZonePlayer::Instance().EndTeleport();
-        return UIManager::Instance().ShowPacketResultMessage(packet.result);
-    }
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     Ref<ZoneBattleCharacter> character = ZoneObjectManager::Instance().FindBattleCharacterByZid(packet.character.zId);
     if (!character) return;
     character->Loco.Stop(character->IsMyPC);
@@ -76,19 +66,14 @@ void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {
 
 void ZoneManager::Process_SC_TeleportFollow(const SC_TeleportFollow& packet) {
     if (packet.result == Result::Success) return SendZoneLeave(eZoneChangeType::ZoneMove);
-    ZonePlayer::Instance().EndTeleport();
     UIManager::Instance().ShowPacketResultMessage(packet.result);
 }
 
 void ZoneManager::Process_SC_ZoneForceChange(const SC_ZoneForceChange& packet) {
     UIManager& ui = UIManager::Instance();
-    if (packet.result != Result::Success) {
-        ZonePlayer::Instance().EndTeleport();
-        return ui.ShowPacketResultMessage(packet.result);
-    }
+    if (packet.result != Result::Success) return ui.ShowPacketResultMessage(packet.result);
     std::string_view reason = ReasonOf(packet.zoneForceChangeType);
     if (!reason.empty()) ui.ShowSystemMessageLocalized(reason);
-    _journey = {};
     ReservedSendZoneLeave(packet.zoneChangeType);
 }
 
@@ -140,28 +125,23 @@ ZoneManager::TeleportInfo ZoneManager::BeginMove(ZoneBattleCharacter& pc, const 
 }
 
 void ZoneManager::TeleportZone(TeleportInfo teleport) {
-    _journey = {};
     _teleportQueue.push_back(std::move(teleport));
     // The end of the last journey may still be under way. It is left out, as the new one ends in the same way.
-    if (!_isTeleporting) StartRoutine(_cTeleportZone, TeleportZoneProcess());
+    if (_teleportQueue.size() == 1) StartRoutine(_cTeleportZone, TeleportZoneProcess());
 }
 
 Routine ZoneManager::TeleportZoneProcess() {
-    _isTeleporting = true;
     while (!_teleportQueue.empty()) {
         while (GameScenes::Get().IsInLoadingSequence()) co_await NextFrame();
-        co_await LoadingManager::Instance().Loading(eLoadingType::MoveInZone, TeleportSpawn(TakeFirst(_teleportQueue)));
+        co_await LoadingManager::Instance().Loading(eLoadingType::MoveInZone, TeleportSpawn(_teleportQueue.front()));
+        _teleportQueue.pop_front();
     }
-    _isTeleporting = false;
     ContentsManager::Instance().MoveArea();
     co_await Waiters::Seconds(0.5f);
-    ZonePlayer& player = ZonePlayer::Instance();
-    // First, as a guide that now goes on may let auto-play rest again. The player may have set out anew.
-    if (MayDepart()) player.EndTeleport();
-    player.PlayReady();
-    if (Ref<ZonePet> pet = player.PC() ? player.PC()->GetPetInfo() : nullptr) pet->PetSetPostion();
-    co_await Waiters::Seconds(1);
-    player.ReadyPlayerQuest();
+    ZonePlayer::Instance().PlayReady();
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (Ref<ZonePet> pet = pc ? pc->GetPetInfo() : nullptr) pet->PetSetPostion();
+    BeginQuestsIn(1);
 }
 
 Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
@@ -186,6 +166,10 @@ Routine ZoneManager::TeleportSpawn(TeleportInfo teleport) {
         character->RecalculateGroundPosition();
     }
     co_await NextFrame();
+}
+
+Routine ZoneManager::Keep(Switch::Hold hold) {
+    while (hold && IsTeleporting()) co_await NextFrame();
 }
 
 Routine ZoneManager::coResurrection(TeleportInfo teleport) {

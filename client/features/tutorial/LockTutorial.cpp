@@ -8,7 +8,6 @@
 #include "client/data/loaders/quest/LoaderTutorialData.h"
 #include "client/features/hud/menu/UIHUDMenu.h"
 #include "client/features/inventory/InventoryManager.h"
-#include "client/player/ZonePlayer.h"
 #include "client/ui/popups/UICurrencyPopup.h"
 
 namespace vanta {
@@ -35,7 +34,6 @@ void LockTutorial::PressItemInBag() {
 }
 
 void LockTutorial::PressMission(bool pauseAutoPlay) {
-    if (pauseAutoPlay) _pausesAutoPlay = true;
     Press([=, this](const SceneSequence& scene, int n) { ProcessTutorialAuto(scene, n, pauseAutoPlay); });
 }
 
@@ -64,12 +62,6 @@ void LockTutorial::OnScene(const SceneSequence& scene) {
     // The template may have more.
     if (scene.Step > std::ssize(_scenes)) return;
     if (const Pointing& pointing = _scenes[scene.Step - 1].pointing) pointing(scene, scene.Step);
-}
-
-void LockTutorial::OnDestroyed() {
-    TutorialUIBase::OnDestroyed();
-    ZonePlayer* player = ZonePlayer::Existing();
-    if (player && _pausesAutoPlay) player->AutoPlay().PauseAutoPlay(false);
 }
 
 void LockTutorial::ReadMission(const TutorialData& mission) {

@@ -45,7 +45,7 @@ protected:
     void PressItem();
     // Opens the bag, chooses that item and uses it.
     void PressItemInBag();
-    // The mission's card, which lets the character set out. Auto-play may rest until the guide closes.
+    // The mission's card, which lets the character set out. Auto-play may rest from then on.
     void PressMission(bool pauseAutoPlay);
     // The same, the card's button for the journey, and the popup about its price. Then it waits for the arrival.
     void PressJourney();
@@ -55,7 +55,6 @@ protected:
     void Init() override;
     void OnShow() override;
     void OnScene(const SceneSequence& scene) override;
-    void OnDestroyed() override;
 
     // Looks up what the mission is about, before the first scene. By default it is an item.
     virtual void ReadMission(const TutorialData& mission);
@@ -65,8 +64,6 @@ protected:
 
     // Null if the player has none; then the guide waits without pointing.
     ItemPtr _item;
-    // Auto-play runs again when it closes, however it does.
-    bool _pausesAutoPlay = false;
 
 private:
     struct Scene {

@@ -27,7 +27,6 @@
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/skills/UIWidgetSkillDetail.h"
 #include "client/platform/options/VantaOptions.h"
-#include "client/player/ZonePlayer.h"
 #include "client/player/input/UIJoystick.h"
 #include "client/ui/UITopStateBar.h"
 
@@ -55,12 +54,6 @@ LockTutorialAttack::LockTutorialAttack() {
     PressJourney();
     Explain<UIAttackButton>("btn_attack");
     Explain<UIAttackButton>("btn_auto");
-}
-
-void LockTutorialAttack::ResumScene() {
-    LockTutorial::ResumScene();
-    // Not before the rest has been explained.
-    ZonePlayer::Instance().AutoPlay().PauseAutoPlay(true);
 }
 
 LockTutorialBasic::LockTutorialBasic() {
@@ -180,7 +173,6 @@ void LockTutorialQuickslot::PullFilledSlot() {
 }
 
 LockTutorialSkill::LockTutorialSkill() {
-    _pausesAutoPlay = true;
     PressItemInBag();
     Press<UIHUDMenu>("btn_menu_Skill");
     Press([this](const SceneSequence& scene, int n) { ProcessSkillWidgetSelect(scene, n, _item); });

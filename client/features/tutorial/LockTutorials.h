@@ -15,7 +15,6 @@ struct ItemData;
 class LockTutorialAttack : public LockTutorial {
 public:
     LockTutorialAttack();
-    void ResumScene() override;
 };
 
 // Walking, with the joystick even if the player has turned that off.

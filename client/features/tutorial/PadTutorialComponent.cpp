@@ -1,5 +1,6 @@
 #include "client/features/tutorial/PadTutorialComponent.h"
 
+#include "client/features/tutorial/TutorialUIBase.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/input/UIJoystick.h"
 #include "client/ui/UIManager.h"
@@ -10,7 +11,7 @@ namespace vanta {
 REGISTER_KIND(PadTutorialComponent);
 
 void PadTutorialComponent::Ready() {
-    if (ZonePlayer* player = ZonePlayer::Existing()) player->EnableMoveInput = true;
+    if (Ref<TutorialUIBase> guide = Object().FindAbove<TutorialUIBase>()) guide->AllowMoveInput();
     if (Ref<ZoneCharacterPC> character = ZonePlayer::FindPC()) _startPos = character->Position2D();
     if (Ref<UIJoystick> joystick = UIManager::Find<UIJoystick>()) _joystick = &joystick->Bounds();
 }
@@ -30,10 +31,7 @@ void PadTutorialComponent::OnFrame() {
 void PadTutorialComponent::OnDisabled() {
     _startPos.reset();
     if (_joystick) _joystick->Clear();
-    ZonePlayer* player = ZonePlayer::Existing();
-    if (!player) return;
-    player->StopPCAction();
-    player->EnableMoveInput = false;
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->StopPCAction();
 }
 
 }

@@ -32,7 +32,7 @@ public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Lock; }
 
     // What the player has been asked for has happened: a scene that waits for it makes way for the next.
-    virtual void ResumScene();
+    void ResumScene();
     void Skip() { Close(); }
 
     // The scene's step has been done, and the game is to answer it.

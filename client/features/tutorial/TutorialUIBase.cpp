@@ -29,18 +29,20 @@ void TutorialUIBase::OnShow() {
     SceneSequenceUI::OnShow();
     if (!_isCloseOtherUIsWhenFirstScene) return;
     CloseWidgetMenu();
-    ZonePlayer* player = ZonePlayer::Existing();
-    if (!player) return;
-    player->EnableMoveInput = false;
-    player->StopPCAction();
+    _moveInput = ZonePlayer::EnableMoveInput.HoldOff();
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->StopPCAction();
 }
 
 void TutorialUIBase::OnDelete() {
     SceneSequenceUI::OnDelete();
-    // This takes the input away once more if it teaches the joystick, and another guide may follow at once.
-    Object().SetActive(false);
-    if (ZonePlayer* player = ZonePlayer::Existing()) player->EnableMoveInput = true;
+    _moveInput = nullptr;
+    _autoPlay = nullptr;
     if (TutorialContents* tutorials = TutorialContents::Existing()) tutorials->Screens().EndTutorialUI(_tutorialId);
+}
+
+void TutorialUIBase::OnScene(const SceneSequence& scene) {
+    SceneSequenceUI::OnScene(scene);
+    if (_isCloseOtherUIsWhenFirstScene) _moveInput = ZonePlayer::EnableMoveInput.HoldOff();
 }
 
 void TutorialUIBase::OnUIEvent(std::string_view key, SceneObject& element, TutoEventType type) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/Switch.h"
 #include "client/data/Row.h"
 #include "client/features/tutorial/SceneSequenceUI.h"
 
@@ -26,6 +27,8 @@ public:
     int TutorialId() const { return _tutorialId; }
     // The mission that it teaches, which views may look up here. Called before the first scene.
     virtual void SetID(int tutorialId) { _tutorialId = tutorialId; }
+    // The player can move the character until the next scene.
+    void AllowMoveInput() { _moveInput = nullptr; }
 
     static std::string GetSceneUIEventKey(int scene);
     static std::string GetTargetUIEventKey(int scene);
@@ -34,6 +37,7 @@ public:
 protected:
     void OnShow() override;
     void OnDelete() override;
+    void OnScene(const SceneSequence& scene) override;
     void OnUIEvent(std::string_view key, SceneObject& element, TutoEventType type) override;
     // Passes a touch on to what its scene points at. Whether the sequence heeds it, too.
     virtual bool ProcessInteractiveTouch(std::string_view key, TutoEventType type);
@@ -72,6 +76,8 @@ protected:
     bool _isCloseOtherUIsWhenFirstScene = true;
 
 private:
+    // Until the guide is gone.
+    void PauseAutoPlay();
     // What a scene points at can take a touch now.
     static bool CanPass();
     void CloseWidgetMenu();
@@ -81,6 +87,8 @@ private:
     void PointAtSkill(const SceneSequence& scene, int n, ItemPtr skillbook, std::string_view key);
 
     int _tutorialId = 0;
+    Switch::Hold _moveInput;
+    Switch::Hold _autoPlay;
 };
 
 }

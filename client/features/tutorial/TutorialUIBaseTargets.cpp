@@ -33,10 +33,10 @@ Ref<Window> OpenWindow() {
     return UIManager::Instance().GetActiveUI<Window>();
 }
 
-void PauseAutoPlay() {
-    ZonePlayer::Instance().AutoPlay().PauseAutoPlay(true);
 }
 
+void TutorialUIBase::PauseAutoPlay() {
+    _autoPlay = ZonePlayer::Instance().AutoPlay().PauseAutoPlay();
 }
 
 void TutorialUIBase::PointAt(const SceneSequence& scene, int n, Finder find, std::function<void()> onFound,
@@ -100,7 +100,9 @@ void TutorialUIBase::ProcessTutorialTeleport(const SceneSequence& scene, int n) 
 }
 
 void TutorialUIBase::ProcessTutorialAuto(const SceneSequence& scene, int n, bool pauseAutoPlay) {
-    PointAtTutorialCard(scene, n, UIHUDTutorialQuestCard::TutorialCardBG, pauseAutoPlay ? PauseAutoPlay : nullptr);
+    PointAtTutorialCard(scene, n, UIHUDTutorialQuestCard::TutorialCardBG, [this, pauseAutoPlay] {
+        if (pauseAutoPlay) PauseAutoPlay();
+    });
 }
 
 void TutorialUIBase::PointAtTutorialCard(const SceneSequence& scene, int n, std::string_view key,
@@ -134,7 +136,7 @@ void TutorialUIBase::PointAtSkill(const SceneSequence& scene, int n, ItemPtr ski
         if (!card || card->SkillBaseID() != skillId) card = window->GetSkillCard(skillId);
         return card ? card->GetSceneObject(key) : nullptr;
     };
-    PointAt(scene, n, find, PauseAutoPlay);
+    PointAt(scene, n, find, [this] { PauseAutoPlay(); });
 }
 
 void TutorialUIBase::ProcessCraftMenuSelect(const SceneSequence& scene, int n) {

@@ -201,9 +201,11 @@ Routine AbnormalStates::UpdateBlindTime() {
 }
 
 Routine AbnormalStates::UpdateProvokeTime() {
+    Switch::Hold moveInput;
+    Switch::Hold autoPlay;
     if (ZonePlayer* player = _owner.IsMyPC ? ZonePlayer::Existing() : nullptr) {
-        _resumesAutoPlay = _resumesAutoPlay || player->AutoPlay().IsBattleAutoPlay();
-        if (_resumesAutoPlay) player->AutoPlay().PauseAutoPlay(true);
+        moveInput = player->EnableMoveInput.HoldOff();
+        if (player->AutoPlay().IsBattleAutoPlay()) autoPlay = player->AutoPlay().PauseAutoPlay();
         player->ResetCurEnemy();
         player->StopPCAction();
     }
@@ -258,9 +260,6 @@ void AbnormalStates::Release(eRestrictionFlag flag) {
 void AbnormalStates::AttackProvoker() const {
     ZonePlayer& player = ZonePlayer::Instance();
     player.OnAttackAllowed(false);
-    player.EnableMoveInput = false;
-    // A teleport that the server refuses resumes it.
-    if (_resumesAutoPlay && !player.AutoPlay().IsPauseAutoPlay()) player.AutoPlay().PauseAutoPlay(true);
     SkillInfoManager& skills = SkillInfoManager::Instance();
     SkillInfo* blow = skills.GetPlayerSkill(skills.NormalAttackSkillId());
     if (!blow || player.currentState() != ZonePlayer::eState::Idle) return;
@@ -278,9 +277,7 @@ void AbnormalStates::EndProvocation() {
     ZonePlayer* player = _owner.IsMyPC ? ZonePlayer::Existing() : nullptr;
     if (!player) return;
     player->Target().SetAutoState(PlayerTarget::eAutoState::None);
-    player->EnableMoveInput = true;
     player->OnAttackAllowed(true);
-    if (std::exchange(_resumesAutoPlay, false)) player->AutoPlay().PauseAutoPlay(false);
 }
 
 }

@@ -46,8 +46,6 @@ private:
 
     ZoneBattleCharacter& _owner;
     std::array<RoutineHandle, static_cast<size_t>(UpdatableAbnType::Max)> _coUpdatableAbn;
-    // It fought by itself when it was provoked.
-    bool _resumesAutoPlay = false;
 };
 
 }

@@ -51,8 +51,7 @@ void ZoneBattleCharacter::SetDespawnAnimation() {
     if (!model || !_battleControl) return;
     _battleControl->SetActiveActionChart(CRC_CODE_ACTION_WAIT, true);
     if (!IsInView() || CharacterStatus.GetTime(UpdatableAbnType::Hide) > 0) return;
-    ZonePlayer* player = ZonePlayer::Existing();
-    if (IsPC() && !IsMyPC && !(player && player->IsTeleporting)) ShowSpawnEffect(false);
+    if (IsPC() && !IsMyPC && !ZonePlayer::IsTeleporting()) ShowSpawnEffect(false);
     model->SetFX(MaterialFXType::Dissolve, BattleCharacterModel::DissolveOut);
 }
 

@@ -70,9 +70,10 @@ TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
 }
 
 TEST_F(WalkingTest, TheServerLearnsWhereItStandsWhateverHasStoppedIt) {
+    Switch::Hold guide;
     std::pair<const char*, std::function<void()>> causes[] = {
         {"a push", [] { Hero().SetPosition(Hero().Position() + Vector3{1.5f, 0, 0}); }},
-        {"a guide", [] { Controller().EnableMoveInput = false; }},
+        {"a guide", [&] { guide = ZonePlayer::EnableMoveInput.HoldOff(); }},
         {"a correction, after which the server takes late steps",
          [this] { Tell(SC_UserMove{ePacketCommonResult::FailedMove, {Hero().Position() + Vector3{1.5f, 0, 0}, 0}}); }},
     };
@@ -86,6 +87,7 @@ TEST_F(WalkingTest, TheServerLearnsWhereItStandsWhateverHasStoppedIt) {
         TakeSent<CS_UserMove>();
         Me().Wait(1);
         EXPECT_TRUE(TakeSent<CS_UserMove>().empty()) << cause;
+        guide = nullptr;
     }
 }
 

@@ -44,11 +44,10 @@ protected:
 
 TEST_F(TravelTest, TwoTeleportsFollowEachOtherAndTheLastOneCounts) {
     VantaOptions::control.UseAutoHPPotion = false;
-    Controller().IsTeleporting = true;
     servers->game.Notify(SC_Teleport{Result::Success, HeroAt({34, 0, 47})});
     servers->game.Notify(SC_Teleport{Result::Success, HeroAt({64, 0, -104})});
     Me().Await("the journey", [] { return LoadingManager::Instance().isLoading(); }, 2);
-    Me().Await("its end", [] { return !Controller().IsTeleporting; }, 30);
+    Me().Await("its end", [] { return !Controller().IsTeleporting(); }, 30);
     EXPECT_LT(DistanceXZ(Hero().Position(), {64, 0, -104}), 0.5f);
     EXPECT_EQ(Hero().CharacterStatus.HP(), 50);
     ExpectToPlay(1);
@@ -63,9 +62,9 @@ TEST_F(TravelTest, ATeleportThatComesWhileAnythingLoadsIsNotForgotten) {
 
 TEST_F(TravelTest, ARefusedJourneyIsToldAndOver) {
     Controller().SendTeleport(eTeleportType::Fixed, 404);
-    EXPECT_TRUE(Controller().IsTeleporting);
+    EXPECT_TRUE(Controller().IsTeleporting());
     Me().Wait(0.5);
-    EXPECT_FALSE(Controller().IsTeleporting || LoadingManager::Instance().isLoading());
+    EXPECT_FALSE(Controller().IsTeleporting() || LoadingManager::Instance().isLoading());
 }
 
 TEST_F(TravelTest, AJourneyIsPaidForOnce) {
@@ -326,24 +325,22 @@ TEST_F(TravelTest, AServerThatDoesNotLetThePlayBeginIsAskedAgain) {
 TEST_F(TravelTest, AJourneyOfWhichTheServerSaysNothingIsOver) {
     for (ePacketId ignored : {ePacketId::CS_Teleport, ePacketId::CS_ZoneLeave}) {
         Conditions().ignored = {ignored};
-        Controller().AutoPlay().PauseAutoPlay(true);
-        Controller().SendTeleport(eTeleportType::Fixed, 4);
+        Controller().DepartForGoal(eTeleportType::Fixed, 4);
         Me().Wait(1);
-        EXPECT_TRUE(Controller().IsTeleporting);
+        EXPECT_TRUE(Controller().IsTeleporting());
         GiveUpReplies();
-        EXPECT_FALSE(Controller().IsTeleporting);
+        EXPECT_FALSE(Controller().IsTeleporting());
         EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
     }
 }
 
 TEST_F(TravelTest, AWayOutThatTheServerRefusesIsOver) {
     Conditions().ignored = {ePacketId::CS_ZoneLeave};
-    Controller().AutoPlay().PauseAutoPlay(true);
-    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Controller().DepartForGoal(eTeleportType::Fixed, 4);
     Me().Wait(1);
-    EXPECT_TRUE(Controller().IsTeleporting);
+    EXPECT_TRUE(Controller().IsTeleporting());
     Tell(SC_ZoneLeave{Result::CannotZoneLeaveByBattleState, eZoneChangeType::ZoneMove});
-    EXPECT_FALSE(Controller().IsTeleporting);
+    EXPECT_FALSE(Controller().IsTeleporting());
     EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
 }
 
@@ -378,11 +375,11 @@ TEST_F(TravelTest, SomebodyElsesJourneyLeavesThePlayerAlone) {
     Me().Wait(2);
     EXPECT_TRUE(Shown<UIWidgetInventory>());
     EXPECT_EQ(scenery(), before);
-    EXPECT_TRUE(Controller().IsTeleporting);
+    EXPECT_TRUE(Controller().IsTeleporting());
     Controller().SendTeleport(eTeleportType::Fixed, 4);
     EXPECT_EQ(TakeSent<CS_Teleport>().size(), 1u);
     GiveUpReplies();
-    EXPECT_FALSE(Controller().IsTeleporting);
+    EXPECT_FALSE(Controller().IsTeleporting());
 }
 
 enum class Journey { ToTheCave, ToTheLobby, FromTheLobby };

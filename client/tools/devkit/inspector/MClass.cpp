@@ -143,7 +143,8 @@ const std::vector<MClass>& AllClasses() {
         {"UINameplatePC", {StaticVariable("TellsPurpleTime", UINameplatePC::TellsPurpleTime)}},
         DescribeCharacters(),
         {"ZonePlayer",
-         {Variable("EnableMoveInput", &ZonePlayer::EnableMoveInput), Property<ZonePlayer>("PC", &ZonePlayer::PC)}},
+         {Static("EnableMoveInput", [] { return static_cast<bool>(ZonePlayer::EnableMoveInput); }),
+          Property<ZonePlayer>("PC", &ZonePlayer::PC)}},
     };
     return classes;
 }

@@ -154,7 +154,6 @@ TEST_F(LessonsTest, OneThatIsSkippedGivesBackWhatItHasTaken) {
     EXPECT_FALSE(VantaOptions::control.PadMove);
 
     Open<LockTutorialZoneMove>(Village);
-    Controller().AutoPlay().PauseAutoPlay(true);
     Me().Tap("btn_skip");
     EXPECT_FALSE(Controller().AutoPlay().IsPauseAutoPlay());
     EXPECT_TRUE(Controller().EnableMoveInput);

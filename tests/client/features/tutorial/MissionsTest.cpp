@@ -143,7 +143,10 @@ TEST_F(MissionsTest, TheLastOneEndsWhereItLeads) {
     Skip("guide");
     Begin(Village);
     Skip("talk");
+    Await("guide");
+    Me().Await("the end of auto-play", [] { return AutoPlay().IsPauseAutoPlay(); }, 3);
     Skip("guide");
+    EXPECT_FALSE(AutoPlay().IsPauseAutoPlay());
     EXPECT_FALSE(TutorialContents::CheckCompleted());
 
     Controller().SendTeleport(eTeleportType::Tutorial, Village);

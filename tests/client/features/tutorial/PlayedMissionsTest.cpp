@@ -29,8 +29,7 @@ TEST_F(PlayedMissionsTest, TheCharacterTalksAndFightsForThem) {
     Tutorials().SetAutoTutorial(Tutorials().GetCurrentQuest());
     EXPECT_TRUE(AutoPlay().IsAutoBattleQuest());
     // It goes on after the journey.
-    AutoPlay().PauseAutoPlay(true);
-    Controller().SendTeleport(eTeleportType::Tutorial, Slimes);
+    Controller().DepartForGoal(eTeleportType::Tutorial, Slimes);
     Me().Await("three dead slimes", [] { return Current() == Weapon; }, 120);
     EXPECT_TRUE(AutoPlay().IsBattleAutoPlay()) << "the fight goes on";
 }
@@ -55,7 +54,7 @@ TEST_F(PlayedMissionsTest, AGuideHoldsTheCharacterThroughItsJourney) {
     Skip("talk");
     Await("guide");
     Controller().SendTeleport(eTeleportType::Tutorial, Slimes);
-    Me().Await("the arrival", [] { return !Controller().IsTeleporting; });
+    Me().Await("the arrival", [] { return !Controller().IsTeleporting(); });
     Me().Wait(1);
     EXPECT_EQ(Shown(), "guide");
     EXPECT_TRUE(AutoPlay().IsPauseAutoPlay());
@@ -103,7 +102,7 @@ TEST_F(PlayedMissionsTest, WhoDiesOnAJourneyLives) {
     Me().Await("the journey", [] { return LoadingManager::Instance().isLoading(); }, 5);
     Die();
     Me().Await("its death", [] { return Hero().Dead(); });
-    Me().Await("the arrival", [] { return !Controller().IsTeleporting; });
+    Me().Await("the arrival", [] { return !Controller().IsTeleporting(); });
     Me().Wait(1);
     EXPECT_FALSE(Hero().Dead());
 }
