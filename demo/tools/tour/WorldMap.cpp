@@ -125,7 +125,7 @@ void FindCompanion(Guide& guide) {
 // As the guild's window finds it.
 void FindEnemy(Guide& guide) {
     guide.PushIn(Map(), "btn_close");
-    GuildManager::Instance().TellWhereEnemyIs({ePacketCommonResult::Success, {.zoneId = 3}});
+    GuildManager::Instance().TellWhereEnemyIs({ePacketCommonResult::Success, {.zoneId = 3}}, true);
     guide.Reach("enemy", 4);
 }
 
