@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 
+#include "client/Namespace.h"
 #include "client/net/AwaitedReply.h"
 #include "engine/base/Event.h"
 

@@ -1,7 +1,5 @@
 #include "client/features/quickslots/UIQuickslotManager.h"
 
-#include <functional>
-
 #include "client/core/Client.h"
 #include "client/features/hud/UIHUDClassInfo.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -147,11 +145,10 @@ void UIQuickslotManager::AddContainer(UIQuickslotContainer& container) {
     container.Close();
 }
 
-template <class Do>
-void UIQuickslotManager::ForEachSlot(Do action) const {
+void UIQuickslotManager::ForEachSlot(const std::function<void(UIQuickslot&)>& action) const {
     for (const Ref<UIQuickslotContainer>& container : _containers) {
         if (!container) continue;
-        for (const Ref<UIQuickslot>& slot : container->GetAllSlots()) std::invoke(action, *slot);
+        for (const Ref<UIQuickslot>& slot : container->GetAllSlots()) action(*slot);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "client/features/quickslots/QuickslotContents.h"
@@ -99,8 +100,7 @@ private:
     void AddContainer(UIQuickslotContainer& container);
     // What the player has chosen may have left its slot, or got another in its place.
     void CheckChoice();
-    template <class Do>
-    void ForEachSlot(Do action) const;
+    void ForEachSlot(const std::function<void(UIQuickslot&)>& action) const;
 
     void ExpandQuickslot(bool expand) const;
     Routine CloseAfterPvP();
