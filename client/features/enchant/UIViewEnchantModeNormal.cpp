@@ -10,6 +10,7 @@
 #include "client/core/item/InstanceItem.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
+#include "client/data/VantaConst.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/data/loaders/item/LoaderItemEnchantData.h"
 #include "client/features/enchant/UIViewEnchantInventory.h"

@@ -3,27 +3,40 @@
 #include <utility>
 
 #include "client/zone/streaming/WeatherManager.h"
+#include "client/zone/streaming/ZoneStreaming.h"
 #include "engine/content/RenderSettings.h"
 
 namespace vanta {
 
-SceneryPause::SceneryPause() : _zone(ZoneStreaming::Existing()) {
-    _isOn = true;
+struct SceneryPause::HiddenScenery {
+    HiddenScenery();
+    ~HiddenScenery();
+
+    Ref<ZoneStreaming> zone = ZoneStreaming::Existing();
+    // Null unless it has shone.
+    Ref<SceneObject> sun;
+    bool hasFog = false;
+};
+
+SceneryPause::HiddenScenery::HiddenScenery() {
     WeatherManager::Instance().PauseWeather(true);
-    if (!_zone) return;
-    _hasFog = std::exchange(RenderSettings::Instance().fog.enabled, false);
-    if (!_zone->dayNight || !_zone->dayNight->light) return;
-    SceneObject& sun = _zone->dayNight->light->Object();
-    if (!sun.IsActiveSelf()) return;
-    sun.SetActive(false);
-    _sun = &sun;
+    if (!zone) return;
+    hasFog = std::exchange(RenderSettings::Instance().fog.enabled, false);
+    if (!zone->dayNight || !zone->dayNight->light) return;
+    SceneObject& light = zone->dayNight->light->Object();
+    if (!light.IsActiveSelf()) return;
+    light.SetActive(false);
+    sun = &light;
 }
 
-SceneryPause::~SceneryPause() {
-    _isOn = false;
-    if (_sun) _sun->SetActive(true);
-    if (_zone) RenderSettings::Instance().fog.enabled = _hasFog;
+SceneryPause::HiddenScenery::~HiddenScenery() {
+    if (sun) sun->SetActive(true);
+    if (zone) RenderSettings::Instance().fog.enabled = hasFog;
     if (WeatherManager* weather = WeatherManager::Existing()) weather->PauseWeather(false);
+}
+
+SceneryPause::SceneryPause() : _hidden(_last.lock()) {
+    if (!_hidden) _last = _hidden = std::make_shared<HiddenScenery>();
 }
 
 }

@@ -1,26 +1,22 @@
 #pragma once
 
-#include "client/zone/streaming/ZoneStreaming.h"
+#include <memory>
 
 namespace vanta {
 
-// While it exists, the zone has no fog, no sun and no weather, for a window that stages a scene or plays an attempt.
-// They come back with its end, unless the player is in another zone by then. One at a time.
+// While one exists, the zone has no fog, no sun and no weather, for windows that stage a scene or play an attempt. They
+// come back with the end of the last one, unless the player is in another zone by then.
 class SceneryPause {
 public:
     SceneryPause();
-    ~SceneryPause();
-    SceneryPause(const SceneryPause&) = delete;
-    SceneryPause& operator=(const SceneryPause&) = delete;
 
-    static bool IsOn() { return _isOn; }
+    static bool IsOn() { return !_last.expired(); }
 
 private:
-    static inline bool _isOn = false;
-    Ref<ZoneStreaming> _zone;
-    // Null unless it has shone.
-    Ref<SceneObject> _sun;
-    bool _hasFog = false;
+    struct HiddenScenery;
+
+    static inline std::weak_ptr<HiddenScenery> _last;
+    std::shared_ptr<HiddenScenery> _hidden;
 };
 
 }

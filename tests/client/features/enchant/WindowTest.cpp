@@ -3,6 +3,7 @@
 #include "client/features/enchant/UIViewEnchantInventory.h"
 #include "client/features/enchant/UIViewEnchantSlots.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
@@ -21,6 +22,7 @@ constexpr int32_t DarkScroll = 602;
 constexpr int32_t RuneDust = 661;
 constexpr int32_t BrokenSword = 142;
 constexpr int32_t HealingPotion = 401;
+constexpr int32_t GreyPup = 11003;
 
 class EnchantWindowTest : public BagWorld {
 protected:
@@ -216,6 +218,23 @@ TEST_F(EnchantWindowTest, DuringAnAttemptItStaysAndChangesNothing) {
     EXPECT_EQ(RenderSettings::Instance().fog.enabled, hadFog);
     Me().Hit(Key::Escape);
     EXPECT_FALSE(UIManager::Instance().GetActiveUI<UIWindowEnchant>());
+}
+
+TEST_F(EnchantWindowTest, TheZoneComesBackOnceNothingIsStagedAnyMore) {
+    ASSERT_TRUE(RenderSettings::Instance().fog.enabled);
+    Conditions().ignored = {ePacketId::CS_EnchantItem};
+    Place(Sword);
+    Place(Scroll);
+    Me().Wait(0.1);
+    Me().Push("btnEnchant");
+    Me().Wait(1);
+    // The server has replied late to a call that the player has used before.
+    UIPopupPetDraw::Show({.pets = {GreyPup}});
+    Me().Await("the time-out", [] { return !Window().IsDirecting(); }, 6);
+    EXPECT_FALSE(RenderSettings::Instance().fog.enabled) << "the pet is still shown";
+    UIManager::Instance().CloseUI<UIPopupPetDraw>();
+    Me().Wait(0.3);
+    EXPECT_TRUE(RenderSettings::Instance().fog.enabled);
 }
 
 TEST_F(EnchantWindowTest, WhatItsEndCutsOffIsStillTrue) {
