@@ -36,7 +36,7 @@ struct LateContents {
     // Each is sent when the one before has its reply.
     std::vector<std::function<AwaitedReply()>> requests;
     // What has been requested so far has come. If a reply is lost, the window does not open.
-    std::function<bool()> isTold;
+    std::function<bool()> isTold = [] { return true; };
     std::function<CachedIcons()> loadIcons;
     std::function<void(const CachedIcons&)> show;
 };

@@ -63,23 +63,20 @@ const PacketHandlers<EventPopupContents> EventPopupContents::Handlers = {
 };
 
 void EventPopupContents::OpenEventPopupUI() {
-    _opening->Start(ProcessOpening());
-}
-
-Routine EventPopupContents::ProcessOpening() {
-    LateWindow popup;
-    _icons.Clear();
-    co_await LoadIcons();
-    if (popup.MayOpen()) UIManager::Instance().ShowUI<UIEventListPopup>(nullptr);
+    UIManager::Instance().ShowLate({
+        .loadIcons =
+            [this] {
+                _icons.Clear();
+                LoadIcons();
+                return _icons;
+            },
+        .show = [](const CachedIcons&) { UIManager::Instance().ShowUI<UIEventListPopup>(nullptr); },
+    });
 }
 
 Until EventPopupContents::LoadIcons() {
     for (Row<EventHubPageInfo> event : EventUtil::GetAllActivateEvents()) _icons.Preload(event->BG);
     return _icons.Wait();
-}
-
-void EventPopupContents::StopOpening() {
-    if (_opening) _opening->Stop();
 }
 
 const EventPopupContents::UserEvents& EventPopupContents::GetUserEventList(UserEventType type) const {
@@ -234,7 +231,6 @@ void EventPopupContents::ReqGetEventExchangeReward(int32_t offerId, int32_t even
 
 void EventPopupContents::OnCreate() {
     Scheduler().Add(ContentsScheduleTrigger::OnReadyZone, [this] { ReqEventList(); });
-    _opening = CoroutineManager::Create();
     _checkLoginKeepTime = CoroutineManager::Create();
 }
 
@@ -243,7 +239,6 @@ void EventPopupContents::OnReset() {
 }
 
 void EventPopupContents::OnCleanup() {
-    StopOpening();
     _checkLoginKeepTime->Stop();
     ContentsBase::OnCleanup();
 }

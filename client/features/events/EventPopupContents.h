@@ -81,12 +81,8 @@ protected:
     void OnCreate() override;
     void OnReset() override;
     void OnCleanup() override;
-    void OnExitZone() override { StopOpening(); }
 
 private:
-    Routine ProcessOpening();
-    // The window does not open any more, if it was about to.
-    void StopOpening();
     // Time in the game alone can bring a reward.
     Routine EventLoginKeepTimeProcess();
     // False if none has changed.
@@ -110,7 +106,6 @@ private:
     // By event, and by the minutes of a step; 0 for all of them.
     std::map<std::pair<int32_t, int32_t>, AwaitedReply> _loginKeepClaims;
     CachedIcons _icons;
-    Executor _opening;
     Executor _checkLoginKeepTime;
 };
 
