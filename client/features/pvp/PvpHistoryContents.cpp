@@ -73,6 +73,7 @@ void PvpHistoryContents::ReqPvpHistoryList(bool force) {
 
 void PvpHistoryContents::ReqPvpDetailInfo(const PvpHistoryListPacket& record) {
     _detailed = record;
+    _detailPopup = LateWindow();
     _detailReply = NetworkManager::Instance().Send(CS_PvpHistoryDetail{record.historySerial});
 }
 
@@ -138,7 +139,7 @@ void PvpHistoryContents::Process_SC_PvpHistoryList(const SC_PvpHistoryList& pack
 }
 
 void PvpHistoryContents::Process_SC_PvpHistoryDetail(const SC_PvpHistoryDetail& packet) {
-    if (_detailReply.IsAwaited() || !_detailed) return;
+    if (_detailReply.IsAwaited() || !_detailed || !_detailPopup.MayOpen()) return;
     auto show = [record = *_detailed, packet](UIPopupPvpHistoryDetail& popup) {
         popup.SetData(record, packet.charHistoryList, packet.itemHistoryList);
     };

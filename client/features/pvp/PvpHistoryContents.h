@@ -10,6 +10,7 @@
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Pvp.h"
 #include "client/protocol/Ranking.h"
+#include "client/ui/LateWindow.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Event.h"
 
@@ -93,6 +94,7 @@ private:
     // Whose details have been asked for.
     std::optional<PvpHistoryListPacket> _detailed;
     AwaitedReply _detailReply;
+    LateWindow _detailPopup;
 };
 
 }

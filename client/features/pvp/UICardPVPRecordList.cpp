@@ -24,8 +24,6 @@ int32_t ReactionRule(std::string_view name) {
 
 void AskToReact(std::string_view title, std::string_view body, const PvpHistoryListPacket& record,
                 void (*react)(const PvpHistoryListPacket&)) {
-    // Details that come late would cover the question.
-    PvpHistoryContents::Instance().ForgetDetail();
     UIManager::Instance().ShowPopup(PopupYesNoParam{.title = std::string(title),
                                                     .body = Localization::Format(body, PlainText(record.name)),
                                                     .yes = "UI_Common_Button_1",

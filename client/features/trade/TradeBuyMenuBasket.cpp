@@ -7,11 +7,9 @@
 #include "client/features/trade/TradeBuyMenu.h"
 #include "client/features/trade/TradeContents.h"
 #include "client/features/trade/UICardTradeBuyItem.h"
-#include "client/features/trade/popups/UIPopupTradeBuyResult.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionBuy.h"
 #include "client/features/trade/popups/UIPopupTradeMultiDecision.h"
-#include "client/features/trade/popups/UIPopupTradeSearch.h"
-#include "client/features/trade/popups/UIPopupTradeSearchOption.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 
@@ -59,7 +57,8 @@ void TradeBuyMenu::CheckPrices(const Wanted& wanted, bool isBasket) {
     // The mark of an earlier touch goes out.
     ShowBasket();
     TradeItemKey asked = KeyOf(*items.front());
-    auto offer = Guarded([this, wanted, isBasket, asked](const SC_TradeItemPriceCheck& prices) {
+    auto offer = Guarded([=, this, popup = LateWindow()](const SC_TradeItemPriceCheck& prices) {
+        if (!popup.MayOpen()) return ShowBasket();
         // The player may have gone to another menu or list, or have changed its mind about some of them.
         TradeItems left = IsActive() ? wanted() : TradeItems();
         if (left.empty()) return;
@@ -71,20 +70,10 @@ void TradeBuyMenu::CheckPrices(const Wanted& wanted, bool isBasket) {
 }
 
 void TradeBuyMenu::Offer(const TradeItems& items, bool isBasket, const SC_TradeItemPriceCheck& prices) {
-    UIManager& windows = UIManager::Instance();
-    // After a second touch, while the popup was opening.
-    if (windows.GetActiveUI<UIPopupTradeDecisionBuy>() || windows.GetActiveUI<UIPopupTradeBuyResult>()) return;
-    // The player has turned to a search meanwhile.
-    if (windows.GetActiveUI<UIPopupTradeSearch>() || windows.GetActiveUI<UIPopupTradeSearchOption>()) {
-        return ShowBasket();
-    }
-    if (Ref<UIPopupTradeMultiDecision> open = windows.GetActiveUI<UIPopupTradeMultiDecision>()) {
-        return open->RefreshPrices(*items.front(), prices);
-    }
     if (items.size() == 1) {
         return UIPopupTradeDecisionBuy::Open(items.front(), prices, Guarded([this] { ShowBasket(); }));
     }
-    windows.ShowUI<UIPopupTradeMultiDecision>(
+    UIManager::Instance().ShowUI<UIPopupTradeMultiDecision>(
         [=](UIPopupTradeMultiDecision& popup) { popup.SetItemData(items, isBasket, prices); });
 }
 

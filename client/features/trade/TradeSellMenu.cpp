@@ -9,9 +9,9 @@
 #include "client/data/VantaCommon.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
 #include "client/features/trade/UICardTradeSell.h"
-#include "client/features/trade/popups/UIPopupItemConfirm.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionBuy.h"
 #include "client/features/trade/popups/UIPopupTradeDecisionSell.h"
+#include "client/ui/LateWindow.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
@@ -182,8 +182,9 @@ void TradeSellMenu::OnCheckPriceItem(const TradeItemPtr& offer) {
 
 void TradeSellMenu::CheckPrices(int itemId, int enchantLevel, TradeContents::OnPrices open) {
     TradeContents::Instance().ReqTradeItemInfo(
-        itemId, enchantLevel, Guarded([this, open = std::move(open)](const SC_TradeItemPriceCheck& prices) {
-            if (IsActive() && !UIManager::Instance().GetActiveUI<UIPopupItemConfirm>()) open(prices);
+        itemId, enchantLevel,
+        Guarded([this, popup = LateWindow(), open = std::move(open)](const SC_TradeItemPriceCheck& prices) {
+            if (IsActive() && popup.MayOpen()) open(prices);
         }));
 }
 

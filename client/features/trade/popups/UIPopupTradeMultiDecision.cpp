@@ -42,10 +42,6 @@ void UIPopupTradeMultiDecision::SetItemData(const TradeItems& items, bool isBask
     ShowList();
 }
 
-void UIPopupTradeMultiDecision::RefreshPrices(const TradeItemPacket& item, const SC_TradeItemPriceCheck& prices) {
-    if (KeyOf(item) == KeyOf(*_selected)) SetPrices(prices);
-}
-
 void UIPopupTradeMultiDecision::ShowList() {
     _list->SetData(_items);
     SetActive("obj_basket", _isBasket);
@@ -61,9 +57,10 @@ void UIPopupTradeMultiDecision::Select(const TradeItemPtr& item) {
     ShowItem(std::make_shared<InstanceItem>(*item));
     // The reply may never come.
     if (KeyOf(*item) != KeyOf(*last)) SetPrices({});
-    TradeContents::Instance().ReqTradeItemInfo(
-        item->itemId, item->enchantLevel,
-        Guarded([this, item](const SC_TradeItemPriceCheck& prices) { RefreshPrices(*item, prices); }));
+    TradeContents::Instance().ReqTradeItemInfo(item->itemId, item->enchantLevel,
+                                               Guarded([this, item](const SC_TradeItemPriceCheck& prices) {
+                                                   if (KeyOf(*item) == KeyOf(*_selected)) SetPrices(prices);
+                                               }));
 }
 
 void UIPopupTradeMultiDecision::OnClickCard(const TradeItemPtr& item) {

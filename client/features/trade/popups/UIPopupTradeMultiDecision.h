@@ -12,8 +12,6 @@ namespace vanta {
 class UIPopupTradeMultiDecision : public TradeItemDetailPopup {
 public:
     void SetItemData(const TradeItems& items, bool isBasket, const SC_TradeItemPriceCheck& prices);
-    // Those of an item that has been asked for again. They are of interest only while it is the one that is shown.
-    void RefreshPrices(const TradeItemPacket& item, const SC_TradeItemPriceCheck& prices);
 
     // "Buy 3"; without a number if it is 0.
     static std::string BuyAllText(int count);

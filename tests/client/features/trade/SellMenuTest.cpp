@@ -238,6 +238,11 @@ TEST_F(SellMenuTest, ASlowNetworkAsksNothingThatIsOutdated) {
     EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIPopupItemConfirm>());
     EXPECT_EQ(AskedToOffer(), 0) << "the player is being asked something else";
     UIManager::Instance().ClosePopupUI();
+    Use(Blade);
+    UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "?", .body = "?"});
+    Me().Wait(2);
+    EXPECT_EQ(AskedToOffer(), 0) << "so it is here";
+    UIManager::Instance().ClosePopupUI();
 
     Use(Blade);
     Me().Wait(2);
