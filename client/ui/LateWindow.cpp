@@ -14,7 +14,7 @@ LateWindow::LateWindow() {
 
 bool LateWindow::MayOpen() const {
     GamePlayer& player = GamePlayer::Get();
-    return player.Character() && !player.IsDead() &&
+    return _number == _lastNumber && player.Character() && !player.IsDead() &&
            std::ranges::all_of(UIManager::Instance().WindowsInUse(), [this](int id) { return Contains(_inUse, id); });
 }
 

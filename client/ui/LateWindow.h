@@ -24,10 +24,12 @@ public:
     // Remembers what is in use (UIManager::WindowsInUse).
     LateWindow();
 
-    // The player's character lives, and nothing is in use that was not.
+    // The player's character lives, has asked for no other one since, and uses nothing that was not in use.
     bool MayOpen() const;
 
 private:
+    static inline int _lastNumber = 0;
+    int _number = ++_lastNumber;
     std::vector<int> _inUse;
 };
 

@@ -29,10 +29,10 @@ int NpcShopContents::BuyCount(int productId) const {
 void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
     Shop shop{npcZid, shopId};
     UIManager& windows = UIManager::Instance();
-    bool isOnItsWay = shop == _asked && (_listReply.IsAwaited() || windows.IsUniqueUIAlreadyLoading<UIWindowShop>());
-    if (isOnItsWay || windows.IsActiveUI<UIWindowShop>()) return;
+    if (windows.IsActiveUI<UIWindowShop>()) return;
     _window = LateWindow();
-    Ask(shop);
+    bool isOnItsWay = shop == _asked && (_listReply.IsAwaited() || windows.IsUniqueUIAlreadyLoading<UIWindowShop>());
+    if (!isOnItsWay) Ask(shop);
 }
 
 void NpcShopContents::Ask(Shop shop) {

@@ -118,6 +118,28 @@ TEST_F(LateWindowTest, TheyLeaveAloneWhatThePlayerHasTurnedToMeanwhile) {
     }
 }
 
+TEST_F(LateWindowTest, OfSeveralTheLastOneThatWasAskedForOpens) {
+    servers->network.delay = 0.8;
+    const Asked* former = &All[std::size(All) - 1];
+    for (const Asked& asked : All) {
+        SCOPED_TRACE(Format("{0}, then {1}", former->name, asked.name));
+        (this->*former->ask)();
+        Me().Wait(0.5);
+        (this->*asked.ask)();
+        Me().Wait(5);
+        EXPECT_FALSE(former->isOpen());
+        EXPECT_TRUE(Opens(asked));
+        former = &asked;
+    }
+    // It is wanted more than what has been opened since it was first asked for.
+    AskForShop();
+    Me().Wait(0.5);
+    Windows().ShowUI<UIWidgetInventory>();
+    AskForShop();
+    Me().Wait(5);
+    EXPECT_TRUE(IsShown<UIWindowShop>());
+}
+
 TEST_F(LateWindowTest, NoneCoversTheScreenOfTheDead) {
     for (const Asked& asked : All) {
         SCOPED_TRACE(asked.name);
