@@ -365,8 +365,10 @@ Routine UIManager::AwaitContents(LateContents contents) {
     if (!contents.isTold()) co_return;
     CachedIcons icons = contents.loadIcons();
     co_await until([&icons] { return icons.IsLoadedAllIcons(); });
-    lock.reset();
-    if (window.MayOpen()) contents.show(icons);
+    if (!window.MayOpen()) co_return;
+    contents.show(icons);
+    // Until then the player could open another one, which it would close.
+    co_await until([] { return Instance()._asyncLoadingUI.Empty(); });
 }
 
 void UIManager::ToggleUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {

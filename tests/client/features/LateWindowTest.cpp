@@ -140,6 +140,17 @@ TEST_F(LateWindowTest, OfSeveralTheLastOneThatWasAskedForOpens) {
     EXPECT_TRUE(IsShown<UIWindowShop>());
 }
 
+TEST_F(LateWindowTest, ThePlayerIsFreeOnceTheWindowIsThere) {
+    for (const Asked& asked : {All[0], All[1]}) {
+        SCOPED_TRACE(asked.name);
+        (this->*asked.ask)();
+        EXPECT_TRUE(LockProgressScreenForNonPacket::IsActiveLock());
+        Me().Await("the end of the lock", [] { return !LockProgressScreenForNonPacket::IsActiveLock(); });
+        EXPECT_TRUE(asked.isOpen());
+        Windows().CloseScreenAndWidgetAndPopup();
+    }
+}
+
 TEST_F(LateWindowTest, NoneCoversTheScreenOfTheDead) {
     for (const Asked& asked : All) {
         SCOPED_TRACE(asked.name);
