@@ -40,7 +40,7 @@ constexpr int CompletedByOther = 2088;
 // Who has come so far may like to say so.
 constexpr int ORRINREVUEWSHOW_LEVELACHIEVEMENT = 100004;
 
-// An enchantment or a draw of pets has come to an end, but the player has still to look.
+// An enchantment, a restoration or a draw of pets has come to an end, but the player has still to look.
 bool IsOutcomeHidden() {
     return SceneryPause::IsOn() || GamePets::Get().IsDrawShown();
 }
