@@ -12,7 +12,7 @@ void PacketLock::Raise() {
 }
 
 void PacketLock::Lower() {
-    SetCount(_count - 1);
+    SetCount(ForgetLate() > 0 ? _count : _count - 1);
     ForgetTimeOut();
 }
 
@@ -21,11 +21,13 @@ void PacketLock::GiveUp(int requests, int left) {
     // The time-outs of some may have released it already.
     SetCount(std::clamp(left, _count - requests, _count));
     for (TimeOut& timeOut : _timeOuts) timeOut.holdsLock = timeOut.holdsLock && timeOut.reply.IsAwaited();
+    ForgetLate();
 }
 
 void PacketLock::Reset() {
     SetCount(0);
     for (TimeOut& timeOut : _timeOuts) timeOut.holdsLock = false;
+    _late.clear();
 }
 
 void PacketLock::SetTimeOut(std::function<void()> action, float seconds, AwaitedReply reply) {
@@ -54,8 +56,15 @@ void PacketLock::CheckTimeOut() {
     if (due == _timeOuts.end()) return;
     TimeOut over = std::move(*due);
     _timeOuts.erase(due);
-    if (over.holdsLock) Lower();
+    if (over.holdsLock) {
+        SetCount(_count - 1);
+        _late.push_back(std::move(over.reply));
+    }
     if (over.action) over.action();
+}
+
+size_t PacketLock::ForgetLate() {
+    return std::erase_if(_late, [](const AwaitedReply& reply) { return !reply.IsAwaited(); });
 }
 
 void PacketLock::UpdatePacketlockScreen() {

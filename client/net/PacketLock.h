@@ -16,7 +16,7 @@ public:
 
     // A locking request has been sent.
     void Raise();
-    // An unlocking reply has arrived. Some are unsolicited: the count never drops below 0.
+    // An unlocking reply has arrived. Some are unsolicited: the count never drops below 0. A late one changes nothing.
     void Lower();
     // So many locking requests are given up, and `left` others still await their replies.
     void GiveUp(int requests, int left);
@@ -41,6 +41,8 @@ private:
     };
 
     void SetCount(int count);
+    // Those that have come, or never will. How many there were.
+    size_t ForgetLate();
     void CheckTimeOut();
     void UpdatePacketlockScreen();
 
@@ -48,6 +50,8 @@ private:
     int _shownCount = 0;
     float _waited = 0;
     std::vector<TimeOut> _timeOuts;
+    // Their requests have timed out, and hold the lock no longer.
+    std::vector<AwaitedReply> _late;
 };
 
 }

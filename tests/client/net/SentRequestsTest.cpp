@@ -181,13 +181,24 @@ TEST_F(SentRequestsTest, AHandlerLearnsWhichRequestIsAnswered) {
 
 TEST_F(SentRequestsTest, ATimeOutEndsWithItsOwnReply) {
     Catcher<SC_ItemCraft> crafts;
+    Catcher<SC_EnchantItem> enchants;
     network.BindHandler(crafts);
+    network.BindHandler(enchants);
     std::string late;
     network.SendPacketWithTimeoutDelegate(CS_EnchantItem{.sourceItemSerial = 7}, [&] { late += "enchant "; }, 5);
     network.SendPacketWithTimeoutDelegate(CS_ItemCraft{1}, [&] { late += "craft "; }, 5);
     Answer(SC_ItemCraft());
     run.Run(6);
     EXPECT_EQ(late, "enchant ");
+    EXPECT_EQ(network.LockPacketCount(), 0);
+
+    // A late reply unlocks nothing that another request has locked since.
+    network.SendPacketWithTimeoutDelegate(CS_EnchantItem{.sourceItemSerial = 8}, nullptr, 3);
+    run.Run(4);
+    network.Send(CS_ItemCraft{2});
+    Answer(SC_EnchantItem{.sourceItemSerial = 8});
+    EXPECT_EQ(network.LockPacketCount(), 1);
+    Answer(SC_ItemCraft());
     EXPECT_EQ(network.LockPacketCount(), 0);
 }
 
