@@ -8,8 +8,11 @@
 
 namespace vanta {
 
-LateWindow::LateWindow() {
-    if (const UIManager* manager = UIManager::Existing()) _inUse = manager->WindowsInUse();
+LateWindow LateWindow::Ask() {
+    LateWindow window;
+    window._number = ++_lastNumber;
+    window._inUse = UIManager::Instance().WindowsInUse();
+    return window;
 }
 
 bool LateWindow::MayOpen() const {

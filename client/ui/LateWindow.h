@@ -11,7 +11,7 @@ namespace vanta {
 // Whether a window may still open, now that its contents have come. It is made with the request for them:
 //
 //     void LetterManager::Open() {
-//         _window = LateWindow();
+//         _window = LateWindow::Ask();
 //         NetworkManager::Instance().Send(CS_LetterList());
 //     }
 //
@@ -21,15 +21,17 @@ namespace vanta {
 //     }
 class LateWindow {
 public:
-    // Remembers what is in use (UIManager::WindowsInUse).
-    LateWindow();
+    // None has been asked for.
+    LateWindow() = default;
+    // The player asks for one now. Remembers what is in use (UIManager::WindowsInUse).
+    static LateWindow Ask();
 
     // The player's character lives, has asked for no other one since, and uses nothing that was not in use.
     bool MayOpen() const;
 
 private:
     static inline int _lastNumber = 0;
-    int _number = ++_lastNumber;
+    int _number = -1;
     std::vector<int> _inUse;
 };
 

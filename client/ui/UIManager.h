@@ -453,7 +453,7 @@ private:
     void BackButtonProcess();
     bool IsLocked() const;
     Routine ShowQueueUpdate();
-    static Routine AwaitContents(LateContents contents);
+    Routine AwaitContents(LateContents contents);
 
     Pool* FindReadyPool(const ComponentKind& uiType);
     // Disables the image, and returns the callback that shows the sprite unless a newer one was requested.

@@ -349,7 +349,7 @@ void UIManager::ShowLate(LateContents contents) {
 }
 
 Routine UIManager::AwaitContents(LateContents contents) {
-    LateWindow window;
+    LateWindow window = LateWindow::Ask();
     std::optional<ProgressLock> lock(std::in_place);
     double limit = Clock::RealTime() + LongestLock;
     auto until = [&](std::function<bool()> isReady) {
@@ -368,7 +368,7 @@ Routine UIManager::AwaitContents(LateContents contents) {
     if (!window.MayOpen()) co_return;
     contents.show(icons);
     // Until then the player could open another one, which it would close.
-    co_await until([] { return Instance()._asyncLoadingUI.Empty(); });
+    co_await until([this] { return _asyncLoadingUI.Empty(); });
 }
 
 void UIManager::ToggleUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {

@@ -29,7 +29,7 @@ void AttendanceCheckContents::Open() {
 }
 
 void AttendanceCheckContents::ReqAllSystemReward() {
-    _calendar = LateWindow();
+    _calendar = LateWindow::Ask();
     NetworkManager::Instance().Send(CS_AttendReceiveAllSystemReward());
 }
 

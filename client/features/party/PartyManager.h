@@ -111,7 +111,7 @@ public:
     void SendPartySearch(std::string_view name) { Search(name, true); }
     // Shows where that enemy of the guild is.
     void SendEnemySearch(std::string_view name) {
-        _enemyMap = LateWindow();
+        _enemyMap = LateWindow::Ask();
         Search(name, false);
     }
     // The oldest first.

@@ -73,7 +73,7 @@ void PvpHistoryContents::ReqPvpHistoryList(bool force) {
 
 void PvpHistoryContents::ReqPvpDetailInfo(const PvpHistoryListPacket& record) {
     _detailed = record;
-    _detailPopup = LateWindow();
+    _detailPopup = LateWindow::Ask();
     _detailReply = NetworkManager::Instance().Send(CS_PvpHistoryDetail{record.historySerial});
 }
 

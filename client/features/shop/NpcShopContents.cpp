@@ -30,7 +30,7 @@ void NpcShopContents::ReqNpcShopInfo(int npcZid, int shopId) {
     Shop shop{npcZid, shopId};
     UIManager& windows = UIManager::Instance();
     if (windows.IsActiveUI<UIWindowShop>()) return;
-    _window = LateWindow();
+    _window = LateWindow::Ask();
     bool isOnItsWay = shop == _asked && (_listReply.IsAwaited() || windows.IsUniqueUIAlreadyLoading<UIWindowShop>());
     if (!isOnItsWay) Ask(shop);
 }

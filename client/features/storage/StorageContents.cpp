@@ -54,7 +54,7 @@ void StorageContents::ReqStorageInfo() {
     _sortsAgain = false;
     // A notice may have been lost with a connection.
     ClearStorage();
-    _window = LateWindow();
+    _window = LateWindow::Ask();
     NetworkManager::Instance().Send(CS_WarehouseInfo());
 }
 

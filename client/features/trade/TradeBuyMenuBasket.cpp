@@ -57,7 +57,7 @@ void TradeBuyMenu::CheckPrices(const Wanted& wanted, bool isBasket) {
     // The mark of an earlier touch goes out.
     ShowBasket();
     TradeItemKey asked = KeyOf(*items.front());
-    auto offer = Guarded([=, this, popup = LateWindow()](const SC_TradeItemPriceCheck& prices) {
+    auto offer = Guarded([=, this, popup = LateWindow::Ask()](const SC_TradeItemPriceCheck& prices) {
         if (!popup.MayOpen()) return ShowBasket();
         // The player may have gone to another menu or list, or have changed its mind about some of them.
         TradeItems left = IsActive() ? wanted() : TradeItems();

@@ -183,7 +183,7 @@ void TradeSellMenu::OnCheckPriceItem(const TradeItemPtr& offer) {
 void TradeSellMenu::CheckPrices(int itemId, int enchantLevel, TradeContents::OnPrices open) {
     TradeContents::Instance().ReqTradeItemInfo(
         itemId, enchantLevel,
-        Guarded([this, popup = LateWindow(), open = std::move(open)](const SC_TradeItemPriceCheck& prices) {
+        Guarded([this, popup = LateWindow::Ask(), open = std::move(open)](const SC_TradeItemPriceCheck& prices) {
             if (IsActive() && popup.MayOpen()) open(prices);
         }));
 }

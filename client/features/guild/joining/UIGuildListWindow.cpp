@@ -169,7 +169,7 @@ void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply)
 
 void UIGuildListWindow::FoundGuild() {
     if (GamePlayer::Get().TopLevel() >= GuildManager::GetOption(eOptionType::FoundLevel)) {
-        _founding = LateWindow();
+        _founding = LateWindow::Ask();
         return GuildManager::SendGuildRejoinCheck();
     }
     UIManager::Instance().ShowSystemMessageLocalized("UI_GuildFound_Message_Fail_01");
