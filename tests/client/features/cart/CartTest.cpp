@@ -145,6 +145,8 @@ TEST_F(CartTest, ATouchTakesAnEntryOutAndTheOthersMoveUp) {
     for (int serial = 1; serial <= 6; ++serial) {
         info.itemList.push_back({.itemId = Potion, .count = serial, .serial = serial, .slotIndex = serial});
     }
+    Conditions().ignored = {ePacketId::CS_WarehouseInfo};
+    StorageContents::Instance().ReqStorageInfo();
     Tell(info);
     Me().Wait(1);
     UIWindowStorage& window = *UIManager::Instance().GetUI<UIWindowStorage>();
