@@ -44,6 +44,14 @@ protected:
         Slots().SetEquipmentSlot(nullptr);
         Slots().SetMaterialSlot(nullptr);
     }
+    void TryWithoutReply() {
+        Conditions().ignored = {ePacketId::CS_EnchantItem};
+        Place(Sword);
+        Place(Scroll);
+        Me().Wait(0.1);
+        Me().Push("btnEnchant");
+        Me().Wait(1);
+    }
     static std::vector<ItemPtr> Listed() {
         std::vector<ItemPtr> items;
         for (const ListData& entry : Window().Element<ReusableScrollRect>("inventoryScrollView")->GetDataList()) {
@@ -199,12 +207,7 @@ TEST_F(EnchantWindowTest, TheSlotsFollowTheBag) {
 
 TEST_F(EnchantWindowTest, DuringAnAttemptItStaysAndChangesNothing) {
     bool hadFog = RenderSettings::Instance().fog.enabled;
-    Conditions().ignored = {ePacketId::CS_EnchantItem};
-    Place(Sword);
-    Place(Scroll);
-    Me().Wait(0.1);
-    Me().Push("btnEnchant");
-    Me().Wait(1);
+    TryWithoutReply();
     ASSERT_TRUE(Window().IsDirecting());
     Me().Hit(Key::Escape);
     Place(Armour);
@@ -222,12 +225,7 @@ TEST_F(EnchantWindowTest, DuringAnAttemptItStaysAndChangesNothing) {
 
 TEST_F(EnchantWindowTest, TheZoneComesBackOnceNothingIsStagedAnyMore) {
     ASSERT_TRUE(RenderSettings::Instance().fog.enabled);
-    Conditions().ignored = {ePacketId::CS_EnchantItem};
-    Place(Sword);
-    Place(Scroll);
-    Me().Wait(0.1);
-    Me().Push("btnEnchant");
-    Me().Wait(1);
+    TryWithoutReply();
     // The server has replied late to a call that the player has used before.
     UIPopupPetDraw::Show({.pets = {GreyPup}});
     Me().Await("the time-out", [] { return !Window().IsDirecting(); }, 6);
