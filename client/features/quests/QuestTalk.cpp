@@ -26,7 +26,7 @@ const RowList<EventTask>& EventsOf(const QuestGoalKind& kind, int characterId) {
 
 // The dialogue would close it. Automatic play does not wait for what was left open.
 bool IsWindowInUse() {
-    return !UIManager::Instance().WindowsInUse().empty() && !NewTouch::IsLongAgo();
+    return !NewTouch::IsLongAgo() && !UIManager::Instance().WindowsInUse().empty();
 }
 
 }
