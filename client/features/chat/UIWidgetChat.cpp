@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
@@ -198,7 +199,7 @@ void UIWidgetChat::SetDropdown(eChattingType channel, bool notify) {
 void UIWidgetChat::ChangeChannel(eChattingType channel) {
     if (channel == _currChatType) return;
     _currChatType = channel;
-    _check.reset();
+    _checked.reset();
     if (channel == eChattingType::Whisper) return AwaitPartner();
     bool isSeen = _curChatTap == eChatTap::Chat ||
                   (_curChatTap == eChatTap::Party && channel == eChattingType::Party) ||
@@ -248,11 +249,13 @@ void UIWidgetChat::AwaitPartner() {
 void UIWidgetChat::OnSubmit(const std::string& text) {
     ActivateInputField();
     // What is typed stays for another attempt.
-    if (!text.empty() && _currChatType != eChattingType::Near && !HasChatServer()) return;
+    bool needsChatServer = _currChatType != eChattingType::Near || IsWritingToChecked();
+    if (!text.empty() && needsChatServer && !HasChatServer()) return;
     if (_awaitsPartner) return void(CheckWhisperTarget(text));
     _input->SetText({});
-    if (!IsWritingToChecked()) return SendLine(text);
-    if (!text.empty()) _check->lines.push_back(text);
+    // It need not wait: the server knows players by name, and tells if this one is not there.
+    if (!text.empty() && IsWritingToChecked()) BeginWhisper(*std::exchange(_checked, std::nullopt));
+    SendLine(text);
 }
 
 void UIWidgetChat::SendLine(const std::string& text) {

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "client/features/chat/ChatLineList.h"
 #include "client/features/chat/ChatPartnerPage.h"
@@ -52,13 +51,6 @@ private:
         {eChatTap::Guild, "tapguild"},
         {eChatTap::WhisperTarget, "tapwhisper"},
     };
-    // Whether somebody can be whispered to.
-    struct WhisperCheck {
-        std::string name;
-        // They wait for the reply.
-        std::vector<std::string> lines;
-    };
-
     void InitTabs();
     void InitInput();
     void InitLines();
@@ -84,11 +76,12 @@ private:
     // Only one that is found becomes the addressee. False if the server is not asked.
     bool CheckWhisperTarget(const std::string& name);
     void OnWhisperCheckResult(ePacketCommonResult result, const ChatInfoPacket& info);
-    void OnWhisperCheckLost();
     // Its reply is no longer awaited. What is typed for that player goes to nobody else, be it the partner before.
     void DropCheck();
     // What is typed is for the one who is being checked, and nobody else is to read it.
     bool IsWritingToChecked() const;
+    // What is typed from now on is for this player.
+    void BeginWhisper(const std::string& name);
     void OpenConversation(const std::string& partner);
     const std::string& WhisperTarget() const;
 
@@ -106,8 +99,9 @@ private:
 
     // To whom whispers go from the tab of all lines; on the page of a conversation they go to its partner.
     std::string _whisperTarget;
-    // Awaits its reply, until the player goes to another page or channel. Other replies come too late.
-    std::optional<WhisperCheck> _check;
+    // Who is being checked, until the reply comes or the player goes to another page or channel. Other replies come too
+    // late.
+    std::optional<std::string> _checked;
     double _whisperCheckTime = 0;
 
     Ref<ChatLineList> _lines;

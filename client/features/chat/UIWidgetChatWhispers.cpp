@@ -6,7 +6,6 @@
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UICardChatBox.h"
 #include "client/features/chat/UIWidgetChat.h"
-#include "client/net/SentRequests.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Unicode.h"
@@ -18,7 +17,6 @@ using Result = ePacketCommonResult;
 
 // In seconds. One that comes earlier is dropped, and makes the next one wait as long again.
 constexpr double CheckInterval = 0.2;
-constexpr std::string_view NoCheckReply = "no check reply";
 
 bool IsOwnName(std::string_view name) {
     const ProfilePacket* character = Client::Account().CurrentSelectCharacter();
@@ -53,7 +51,7 @@ void UIWidgetChat::SetWhisperTarget(const std::string& name) {
 }
 
 void UIWidgetChat::WhisperTo(const std::string& name) {
-    if (IsWritingToChecked() && _check->name == name) return;
+    if (IsWritingToChecked() && _checked == name) return;
     if (!CheckWhisperTarget(name) || _curChatTap == eChatTap::WhisperChat) return;
     // What has been typed was for somebody else.
     AwaitLine(Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
@@ -68,21 +66,21 @@ bool UIWidgetChat::CheckWhisperTarget(const std::string& name) {
     if (!HasChatServer()) return false;
     double last = std::exchange(_whisperCheckTime, Clock::GameTime());
     if (Clock::GameTime() - last <= CheckInterval) return false;
-    _check = WhisperCheck{.name = name};
-    CancelCalls(NoCheckReply);
-    CallLater(NoCheckReply, SentRequests::LongestReply, [this] { OnWhisperCheckLost(); });
+    _checked = name;
     ChatManager::Instance().CheckWhisperTarget(name);
     return true;
 }
 
 void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& info) {
-    if (!_check || !EqualsIgnoringCase(_check->name, info.targetName)) return;
+    if (!_checked || !EqualsIgnoringCase(*_checked, info.targetName)) return;
     if (result != Result::Success) {
+        // Whoever goes on typing does not mean everybody.
+        if (IsWritingToChecked() && _input->HasFocus()) ShowChannel(eChattingType::Whisper);
         _input->SetText({});
         DropCheck();
         return UIManager::Instance().ShowPacketResultMessage(result);
     }
-    WhisperCheck check = *std::exchange(_check, std::nullopt);
+    _checked.reset();
     // As it is really spelt.
     std::string name = info.targetName.Value();
     if (_awaitsPartner) _input->SetText({});
@@ -90,30 +88,27 @@ void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& inf
         if (_curChatTap != eChatTap::WhisperChat || _conversation->Partner() != name) OpenConversation(name);
         return _conversation->ShowMarks(ChatMessage(info, result));
     }
-    ChangeTab(eChatTap::Chat);
-    _whisperTarget = name;
-    ShowChannel(eChattingType::Whisper);
-    // What has been typed since is for this player.
-    _awaitsPartner = false;
-    SetText("chatplaceholder", Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
+    BeginWhisper(name);
     ActivateInputField();
-    for (const std::string& line : check.lines) SendLine(line);
-}
-
-void UIWidgetChat::OnWhisperCheckLost() {
-    if (IsWritingToChecked()) UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_ServerLost");
-    DropCheck();
 }
 
 void UIWidgetChat::DropCheck() {
     bool isWriting = IsWritingToChecked();
-    _check.reset();
+    _checked.reset();
     if (!isWriting) return;
     _currChatType == eChattingType::Whisper ? AwaitPartner() : AwaitLine(Localization::Get("UI_Chatting_AddChatGuide"));
 }
 
 bool UIWidgetChat::IsWritingToChecked() const {
-    return _check && !_awaitsPartner && _curChatTap != eChatTap::WhisperChat;
+    return _checked && !_awaitsPartner && _curChatTap != eChatTap::WhisperChat;
+}
+
+void UIWidgetChat::BeginWhisper(const std::string& name) {
+    ChangeTab(eChatTap::Chat);
+    _whisperTarget = name;
+    ShowChannel(eChattingType::Whisper);
+    _awaitsPartner = false;
+    SetText("chatplaceholder", Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
 }
 
 const std::string& UIWidgetChat::WhisperTarget() const {

@@ -446,28 +446,20 @@ TEST_F(ChatWindowTest, NobodyElseReadsWhatIsMeantForAPartner) {
     Me().Write("input_chat", "I lo");
     AnswerCheck("Aria", Result::NotFoundWhisperTarget);
     EXPECT_EQ(typed(), "");
+    Submit("ve you");
+    EXPECT_EQ(TakeLines(), SentLines()) << "nobody is to read the rest";
 
     choose();
     Submit("I love you");
-    Submit("Do you?");
-    EXPECT_EQ(TakeLines(), SentLines());
+    EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "I love you"}})) << "the reply may be late, or never come";
     AnswerCheck("Aria");
-    EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "I love you"}, {"Aria", "Do you?"}}));
+    Submit("Do you?");
+    EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "Do you?"}}));
 
     choose("Bram");
     AnswerCheck("Bram", Result::NotFoundWhisperTarget);
     Submit("I love you");
     EXPECT_EQ(TakeLines(), SentLines()) << "Aria is not to read it";
-
-    // The reply is lost.
-    Choose(Near);
-    choose();
-    Submit("I love you");
-    Me().Write("input_chat", "Do y");
-    Me().Wait(SentRequests::LongestReply);
-    EXPECT_EQ(typed(), "");
-    Submit("Hello");
-    EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}}));
 }
 
 TEST_F(ChatWindowTest, WhatIsTypedIsForWhomThePlayerHasChosenBefore) {
