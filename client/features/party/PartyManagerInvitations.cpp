@@ -152,8 +152,6 @@ void PartyManager::Process_SC_GetPartyGuildInviteList(const SC_GetPartyGuildInvi
 
 void PartyManager::Process_SC_PartyAction(const SC_PartyAction& packet) {
     using enum ePartyActionType;
-    // The player has touched twice, and is out.
-    if (packet.result == Result::NotParty && packet.actionType == Leave && !HaveParty()) return;
     eInviteWaiting end = eInviteWaiting::Ended;
     switch (packet.result) {
         case Result::Success:
@@ -178,6 +176,11 @@ void PartyManager::Process_SC_PartyAction(const SC_PartyAction& packet) {
             break;
         case Result::NotFoundUserForParty:
             TellInZone(Localization::Get("SystemMessage_Party_InviteFailed"));
+            break;
+        // The party has changed since the request, and the player has been told of that.
+        case Result::NotParty:
+        case Result::NotPartyLeader:
+        case Result::NotSameParty:
             break;
         default:
             UIManager::Instance().ShowPacketResultMessage(packet.result);

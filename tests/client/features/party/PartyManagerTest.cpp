@@ -196,6 +196,16 @@ TEST_F(PartyManagerTest, InvitesUntilThereIsAnAnswer) {
     EXPECT_EQ(TakeActions(), "Create A Free Normal, Create A Free Normal") << "the server knows when it expires";
 }
 
+TEST_F(PartyManagerTest, ARefusalSinceThePartyHasChangedIsNoNews) {
+    Invite("Ann");
+    Me().Wait(0.5);
+    Tell(SC_PartyAction{.result = Result::NotPartyLeader, .targetCharId = IdOf("Ann")});
+    EXPECT_EQ(Happened(), "Ann:begins Ann:ended");
+    // Somebody was removed twice.
+    Tell(SC_PartyAction{.result = Result::NotSameParty});
+    EXPECT_FALSE(IsTold({"UIPK_NotPartyLeader", "UIPK_NotSameParty"}));
+}
+
 TEST_F(PartyManagerTest, WithdrawsInvitations) {
     for (auto name : {"Ann", "Bob", "Cid"}) Invite(name);
     Me().Wait(0.5);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -71,6 +72,14 @@ protected:
         Tell(event);
         Me().Wait(0.2);
         return ZoneObjectManager::Instance().FindBattleCharacterByZid(zid);
+    }
+    // Whether the player is told one of these within the next seconds.
+    bool IsTold(const std::vector<std::string>& keys) {
+        for (int i = 0; i < 50; ++i) {
+            if (std::ranges::any_of(keys, ShowsText)) return true;
+            Me().Wait(0.1);
+        }
+        return false;
     }
     static void Invite(const std::string& name) { Party().Invite(IdOf(name), name, eCharacterClass::Cleric, 20); }
 };
