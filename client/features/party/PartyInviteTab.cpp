@@ -52,8 +52,7 @@ void PartyInviteTab::OnShow() {
     ListenWhileShown(party.OnMyPartyMemberChange, refresh);
     ListenWhileShown(party.OnPartyInviteWaiting, refresh);
     ListenWhileShown(party.OnGuildInviteList, [this](const std::vector<int64_t>& members) {
-        if (_subTab != eInviteSubTab::Guild) return;
-        for (int64_t charId : members) Invite(charId);
+        if (_subTab == eInviteSubTab::Guild) InviteGuild(members);
     });
     Element<Toggle>("tgl_invitefriend")->SetOnSilently(true);
     ShowSubTab(eInviteSubTab::Friend);
@@ -120,6 +119,16 @@ void PartyInviteTab::Select(int64_t charId) {
 
 void PartyInviteTab::InviteSelected() {
     if (_selected != 0 && PartyManager::Instance().ValidateInviteState(_selected)) Invite(_selected);
+}
+
+void PartyInviteTab::InviteGuild(const std::vector<int64_t>& members) {
+    const PartyManager& party = PartyManager::Instance();
+    for (int64_t charId : members) {
+        if (!FindCandidate(charId) || party.FindInvitation(charId)) continue;
+        Invite(charId);
+        // The next one would be refused, too, and the player be told again.
+        if (!party.FindInvitation(charId) || !party.HasRoom()) return;
+    }
 }
 
 void PartyInviteTab::Invite(int64_t charId) {

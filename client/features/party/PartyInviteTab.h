@@ -41,6 +41,7 @@ private:
     void Select(int64_t charId);
     void Invite(int64_t charId);
     void InviteSelected();
+    void InviteGuild(const std::vector<int64_t>& members);
     // Null if it is not listed.
     const Candidate* FindCandidate(int64_t charId);
 

@@ -105,6 +105,8 @@ public:
     // False, and the player is told why, if nobody can be invited, or not this character.
     bool ValidateInviteState(int64_t targetCharId) const;
     void Invite(int64_t charId, std::string name, eCharacterClass characterClass, int32_t level = 1);
+    // For one more invitation.
+    bool HasRoom() const { return _members.size() + _invitations.Size() < MaxMembers; }
     // The server confirms it.
     void SendInviteCancel(int64_t charId);
     // Invites whoever has this name.

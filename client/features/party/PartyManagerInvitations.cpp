@@ -68,7 +68,7 @@ void PartyManager::Invite(int64_t charId, std::string name, eCharacterClass char
     const InviteWaitData* invited = FindInvitation(charId);
     if (invited && Clock::RealTime() - invited->inviteStartTime < DoubleTouch) return;
     if (invited || IsPartyMember(charId)) return Tell("SystemMessage_Party_InviteFailed");
-    if (_members.size() + _invitations.Size() >= MaxMembers) return Tell("SystemMessage_Party_SendInviteFull");
+    if (!HasRoom()) return Tell("SystemMessage_Party_SendInviteFull");
     SendPartyAction(HaveParty() ? ePartyActionType::Invite : ePartyActionType::Create, charId);
     Invitation& invitation =
         _invitations.Add(charId, {{charId, std::move(name), characterClass, level, Clock::RealTime()}, {}});

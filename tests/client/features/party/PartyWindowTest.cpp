@@ -7,6 +7,7 @@
 #include "client/features/party/UICardPartyRequest.h"
 #include "client/features/party/UIWidgetPartyPopup.h"
 #include "client/protocol/Friend.h"
+#include "client/protocol/Guild.h"
 #include "client/protocol/Inventory.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/Image.h"
@@ -353,6 +354,27 @@ TEST_F(PartyWindowTest, InvitesFriendsWhoAreOnline) {
     Tell(PartyOf({"me", "Ann", "Bob"}));
     EXPECT_EQ(Friends(), PlainText("<b>Cid"));
     EXPECT_FALSE(InviteButton().Object().IsActive()) << "he is in the party";
+}
+
+TEST_F(PartyWindowTest, InvitesTheGuildAsFarAsThereIsRoom) {
+    std::vector<GuildMemberPacket> members;
+    SC_GetPartyGuildInviteList suggested{.result = Result::Success};
+    for (auto name : {"Ann", "Bob", "Cid", "Dan"}) {
+        members.push_back({.charId = IdOf(name), .charName = name, .isLogin = true});
+        suggested.inviteMemberList.push_back(IdOf(name));
+    }
+    Tell(PartyOf({"me", "Eve", "Fay"}));
+    Open();
+    Me().Push("tgl_invite");
+    Me().Push("tgl_inviteguild");
+    Me().Wait(0.2);
+    Tell(SC_GuildMemberInfo{Result::Success, members});
+    Tell(suggested);
+    EXPECT_FALSE(IsTold({"SystemMessage_Party_SendInviteFull"}));
+    EXPECT_EQ(TakeActions(), "Invite A, Invite B");
+    Tell(suggested);
+    AwaitText("SystemMessage_Party_SendInviteFull");
+    EXPECT_EQ(TakeActions(), "");
 }
 
 TEST_F(PartyWindowTest, OpensWithNewRequestsAndAcceptsOneAtMost) {
