@@ -89,7 +89,7 @@ void PointerEvents::Press(Finger& finger) {
 }
 
 void PointerEvents::NoteClick(Vector2 position) {
-    _lastClick = {Clock::RealTime(), position, {}};
+    _lastClick = {Clock::RealTime(), Clock::Frame(), position, {}};
     for (int i = 0; i < 9; ++i) {
         Vector2 offset{static_cast<float>(i % 3 - 1), static_cast<float>(i / 3 - 1)};
         _lastClick.around[i] = FindHandling<ClickHandler>(hitTest(position + offset * ClickedStep));
@@ -133,7 +133,9 @@ void PointerEvents::Release(Finger& finger) {
     if (event.mayClick && onPressed) {
         // Before the handlers, which may call CancelClicks.
         NoteClick(event.position);
+        _isClicking = true;
         TellHandlers(finger.clicked, &ClickHandler::OnClick, event);
+        _isClicking = false;
     }
     if (event.dragging) TellHandlers(finger.dragged, &DragHandler::OnDragEnd, event);
     event.dragging = false;

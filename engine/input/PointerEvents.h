@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -34,6 +35,10 @@ public:
     Ref<PointerEvent> Of(int finger);
     // Whether a press there, now, is the second half of a double tap.
     bool IsDoubleTap(Vector2 position) const { return PlaceByLastClick(position).has_value(); }
+    // The frame of the last click.
+    int64_t LastClickFrame() const { return _lastClick.frame; }
+    // Whether a click is being handled.
+    bool IsClicking() const { return _isClicking; }
     // For an object that comes to stand for something else: no finger that is down on it or within it still clicks, nor
     // does the second half of a double tap.
     void CancelClicks(const SceneObject& object);
@@ -53,6 +58,7 @@ private:
     // The last click, and what could be clicked around it: three rows of three places, in steps of ClickedStep pixels.
     struct Click {
         double time = -DoubleTapTime;
+        int64_t frame = -1;
         Vector2 position;
         // Null where that stands for something else by now.
         std::array<Ref<SceneObject>, 9> around;
@@ -78,6 +84,7 @@ private:
     Ref<SceneObject> _selected;
     Ref<SceneObject> _hovered;
     bool _overInterface = false;
+    bool _isClicking = false;
     Subscription _frame;
 };
 

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/ChatManager.h"
 #include "client/features/chat/UICardChatBox.h"
@@ -13,6 +12,7 @@
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UICardGuildBoxSlot.h"
 #include "client/features/party/PartyManager.h"
+#include "client/ui/ButtonCaption.h"
 #include "client/ui/UIManager.h"
 
 namespace vanta {
@@ -48,13 +48,13 @@ void ChatUserMenu::OnShow() {
 
 void ChatUserMenu::ShowRelations() {
     bool isWatched = ObservationManager::Instance().IsObservation(_line.senderCID);
-    SetText("txt_observationadd",
-            Localization::Get(isWatched ? "UI_Picking_Remove_Observation" : "UI_Chatting_AddCheck"));
+    ShowCaption(*this, "btn_observationadd", "txt_observationadd",
+                isWatched ? "UI_Picking_Remove_Observation" : "UI_Chatting_AddCheck");
     SetActive("obj_observationAddedge", !isWatched);
     SetActive("obj_observationremoveedge", isWatched);
     bool isMember = PartyManager::Instance().IsPartyMember(_line.senderCID);
     Element<Button>("btn_partyinvite")->SetInteractable(!isMember);
-    SetText("txt_friendadd", Localization::Get(FriendManager::Instance().GetActionKey(_line.senderCID)));
+    ShowCaption(*this, "btn_friendadd", "txt_friendadd", FriendManager::Instance().GetActionKey(_line.senderCID));
 }
 
 void ChatUserMenu::AskForFriendship() const {

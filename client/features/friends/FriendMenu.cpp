@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
 #include "client/features/chat/UIWidgetChat.h"
 #include "client/features/friends/FriendManager.h"
@@ -10,6 +9,7 @@
 #include "client/features/friends/UIPopupMemo.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/party/PartyManager.h"
+#include "client/ui/ButtonCaption.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 
@@ -30,9 +30,10 @@ void FriendMenu::Open(Kind kind, const FriendListEntry& entry) {
     SetActive("btn_guildapear_friendadd", isMember);
     SetActive("btn_guildapear_alerttarget", isMember);
     SetActive("btn_guildapear_guildkick", isMember && GuildManager::Instance().CanBanish(entry.charId));
-    SetText("txt_guildapear_friendadd", Localization::Get(FriendManager::Instance().GetActionKey(entry.charId)));
-    SetText("txt_guildapear_alerttarget",
-            Localization::Get(entry.isWatched ? "UI_Picking_Remove_Observation" : "UI_Chatting_AddCheck"));
+    ShowCaption(*this, "btn_guildapear_friendadd", "txt_guildapear_friendadd",
+                FriendManager::Instance().GetActionKey(entry.charId));
+    ShowCaption(*this, "btn_guildapear_alerttarget", "txt_guildapear_alerttarget",
+                entry.isWatched ? "UI_Picking_Remove_Observation" : "UI_Chatting_AddCheck");
     SetActive("btn_friendapear_deletefriend", isFriend);
     SetActive("btn_observationapear_observationremove", kind == Kind::Watched);
     SetActive("btn_requestapear_accept", kind == Kind::Received);

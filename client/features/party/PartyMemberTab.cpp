@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/text/Localization.h"
 #include "client/features/party/PartyLook.h"
 #include "client/features/party/PartyManager.h"
 #include "client/features/party/PartyPopups.h"
+#include "client/ui/ButtonCaption.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "engine/base/Clock.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
@@ -78,14 +76,14 @@ void PartyMemberTab::Select(int64_t charId) {
 void PartyMemberTab::ShowButtons() {
     const PartyManager& party = PartyManager::Instance();
     const InstancePartyMember* selected = party.GetPartyMember(_selected);
-    auto kickOrLeave = Element<Button>("btn_kickorleave");
-    int64_t toRemove = party.AmILeader() ? _selected : 0;
-    // A finger on it has meant what it said.
-    if (std::exchange(_toRemove, toRemove) != toRemove) PointerEvents::Instance().CancelClicks(kickOrLeave->Object());
-    UIUtil::Interactable(kickOrLeave, party.HaveParty());
+    UIUtil::Interactable(Element<Button>("btn_kickorleave"), party.HaveParty());
     UIUtil::Interactable(Element<Button>("btn_changeleader"), party.AmILeader() && selected && !selected->isLogout);
-    SetText("txt_kickorleave",
-            Localization::Get(toRemove != 0 ? "UI_Party_PopUp_Button_Kick" : "UI_Party_PopUp_Button_Secession"));
+    ShowCaption(*this, "btn_kickorleave", "txt_kickorleave",
+                ToRemove() != 0 ? "UI_Party_PopUp_Button_Kick" : "UI_Party_PopUp_Button_Secession");
+}
+
+int64_t PartyMemberTab::ToRemove() const {
+    return PartyManager::Instance().AmILeader() ? _selected : 0;
 }
 
 void PartyMemberTab::ShowLoot() {
@@ -98,13 +96,7 @@ void PartyMemberTab::ShowLoot() {
 
 void PartyMemberTab::KickOrLeave() {
     PartyManager& party = PartyManager::Instance();
-    if (_toRemove != 0) {
-        _kickTime = Clock::RealTime();
-        party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, _toRemove);
-        return Select(0);
-    }
-    // Whoever has touched the button twice to remove a member does not want to leave.
-    if (Clock::RealTime() - _kickTime > PartyManager::DoubleTouch) party.SendLeave();
+    ToRemove() != 0 ? party.SendPartyLeaderCommand(ePartyLeaderCommand::Kick, ToRemove()) : party.SendLeave();
 }
 
 }

@@ -26,6 +26,8 @@ private:
     void ShowCards(PartyMembers members);
     void Fill(int index, UICardParty& card);
     void Select(int64_t charId);
+    // 0 if the button leaves the party.
+    int64_t ToRemove() const;
     void ShowButtons();
     void ShowLoot();
     void KickOrLeave();
@@ -35,10 +37,6 @@ private:
     std::vector<InviteWaitData> _invited;
     // 0 for nobody.
     int64_t _selected = 0;
-    // Whom the button removes; 0 while it leaves the party.
-    int64_t _toRemove = 0;
-    // By real time: when the player has removed a member.
-    double _kickTime = -1;
 };
 
 }

@@ -107,7 +107,7 @@ void Lead(Guide& guide) {
     guide.Reach("new-leader", 0.3);
     guide.Push("btn_yes");
     guide.Await("the new leader", [] { return !PartyManager::Instance().AmILeader(); });
-    guide.Reach("member", 0.5);
+    guide.Reach("member", Button::NoticeTime);
     guide.Push("btn_kickorleave");
     guide.Await("the end of the party", [] { return !PartyManager::Instance().HaveParty(); });
     guide.Push("btnClose");

@@ -66,6 +66,33 @@ TEST_F(ControlTest, AButtonShowsWhatThePlayerDoesWithIt) {
     EXPECT_EQ(button->Target()->GetColor(), Color());
 }
 
+TEST_F(ControlTest, AButtonThatDoesSomethingElseIsNotClickedBeforeThatCanBeNoticed) {
+    Ref<Button> button = Add<Button>({0, 0, 100, 50});
+    Ref<Button> other = Add<Button>({200, 0, 100, 50});
+    int clicks = 0;
+    button->Clicked.Add([&] { ++clicks; });
+    auto clicksNow = [&] {
+        Click({50, 25});
+        return std::exchange(clicks, 0);
+    };
+    EXPECT_EQ(clicksNow(), 1);
+    run.Step();
+    button->ChangeMeaning();
+    EXPECT_EQ(clicksNow(), 0);
+    run.Run(Button::NoticeTime);
+    EXPECT_EQ(clicksNow(), 1);
+
+    Press({50, 25});
+    button->ChangeMeaning();
+    Release({50, 25});
+    EXPECT_EQ(std::exchange(clicks, 0), 0);
+    Click({250, 25});
+    EXPECT_EQ(clicksNow(), 1) << "the player has looked around since";
+    other->Clicked.Add([&] { button->ChangeMeaning(); });
+    Click({250, 25});
+    EXPECT_EQ(clicksNow(), 1) << "the player has changed it";
+}
+
 class ToggleTest : public PlayedInterface {
 protected:
     ToggleTest() {

@@ -321,6 +321,7 @@ TEST_F(ChatWindowTest, TheUserMenuOffersWhatSuitsTheSender) {
         Me().Tap(LineOf("Corvin").RectTransform());
         Tell(SC_FriendInfoNotify{friends, eFriendInfoType::All});
         EXPECT_EQ(TextOf("txt_friendadd"), Localization::Get(caption));
+        Me().Wait(Button::NoticeTime);
         TakeSent<CS_FriendAction>();
         Me().Push("btn_friendadd");
         CS_FriendAction sent = TakeSent<CS_FriendAction>().at(0);

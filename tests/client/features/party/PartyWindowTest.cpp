@@ -136,8 +136,9 @@ TEST_F(PartyWindowTest, OnlyTheLeaderSelectsMembersToRemoveOrPromoteThem) {
     EXPECT_NE(TextOf("txt_kickorleave"), leave);
     Me().Push("btn_kickorleave");
     EXPECT_EQ(TakeCommands(), "Kick B Free Normal");
-    EXPECT_FALSE(IsSelected("Bob")) << "a second touch would be refused";
-    Touch("Bob");
+    Me().Wait(1);
+    Me().Push("btn_kickorleave");
+    EXPECT_EQ(TakeCommands() + TakeActions(), "Kick B Free Normal") << "until he is gone";
     Me().Push("btn_changeleader");
     Me().Push("btn_yes");
     EXPECT_EQ(TakeCommands(), "LeaderChange B Free Normal");
@@ -168,12 +169,13 @@ TEST_F(PartyWindowTest, AFingerMeansWhatItHasTouched) {
     Me().Push("tgl_party");
     Touch("Ann");
     Me().Push("btn_kickorleave");
+    Me().Wait(1.6);
     Tell(PartyOf({"me", "Bob"}));
+    Me().Wait(0.5);
     Me().Push("btn_kickorleave");
-    EXPECT_EQ(TakeActions(), "") << "who removes somebody by a double touch does not leave";
+    EXPECT_EQ(TakeActions(), "") << "whoever removes somebody by several touches does not leave";
 
     Touch("Bob");
-    Me().Wait(PartyManager::DoubleTouch);
     TakeCommands();
     Me().Press("btn_kickorleave");
     Tell(PartyOf({"me", "Cid"}));
