@@ -57,12 +57,21 @@ void PartyLootPanel::Init() {
 }
 
 void PartyLootPanel::OnShow() {
-    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { Reset(); });
-    Reset();
+    ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { TakeOver(); });
+    _current = _chosen = _confirmed = PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+    ShowChoice();
 }
 
-void PartyLootPanel::Reset() {
-    _chosen = PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+void PartyLootPanel::TakeOver() {
+    PartyLoot former = std::exchange(_current, PartyManager::Instance().CheckCurrentDistributionAndItemRank());
+    bool mayDecide = PartyManager::Instance().MayDecide();
+    auto renew = [&](auto PartyLoot::* rule) {
+        // Each rule that was confirmed has its own reply.
+        bool isNews = _current.*rule != former.*rule && _chosen.*rule == _confirmed.*rule;
+        if (isNews || !mayDecide) _chosen.*rule = _confirmed.*rule = _current.*rule;
+    };
+    renew(&PartyLoot::distributionType);
+    renew(&PartyLoot::itemRank);
     ShowChoice();
 }
 
@@ -92,6 +101,7 @@ void PartyLootPanel::ShowChoice() {
 void PartyLootPanel::Confirm() {
     PartyManager& party = PartyManager::Instance();
     PartyLoot current = party.CheckCurrentDistributionAndItemRank();
+    _confirmed = _chosen;
     if (!party.HaveParty()) {
         party.UpdateNoPartyDistributionTypeAndItemRank(_chosen);
         return ShowChoice();

@@ -12,13 +12,16 @@ protected:
     void OnShow() override;
 
 private:
-    // The rules as they are. What the player has chosen and not confirmed is lost.
-    void Reset();
+    // What the player has chosen since it was confirmed stays, as long as the player may decide.
+    void TakeOver();
     void ChooseDistribution(ePartyDistributionType type);
     void ShowChoice();
     void Confirm();
 
+    // As the party has them, as they are shown, and as they were confirmed last.
+    PartyLoot _current;
     PartyLoot _chosen;
+    PartyLoot _confirmed;
 };
 
 }

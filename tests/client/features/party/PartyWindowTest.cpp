@@ -306,6 +306,28 @@ TEST_F(PartyWindowTest, TheLeaderSetsTheRulesForLoot) {
     EXPECT_FALSE(Me().Sees("btn_settingconfirm"));
 }
 
+TEST_F(PartyWindowTest, WhatTheLeaderHasChosenForLootStaysUntilItIsConfirmed) {
+    auto tell = [this](ePartyDistributionType distribution, const std::vector<std::string>& members) {
+        SC_PartyNotify party = PartyOf(members);
+        party.distributionType = distribution;
+        Tell(party);
+    };
+    Tell(PartyOf({"me", "Ann"}));
+    Open();
+    Me().Push("btn_setting");
+    Me().Push("tgl_distributionrandom");
+    Me().Push("tgl_itemrankrare");
+    Tell(PartyOf({"me", "Ann", "Bob"}));
+    EXPECT_TRUE(IsOn("tgl_distributionrandom") && IsOn("tgl_itemrankrare")) << "somebody has joined";
+    Me().Push("btn_settingconfirm");
+    Me().Push("tgl_distributionfree");
+    tell(ePartyDistributionType::Random, {"me", "Ann", "Bob"});
+    EXPECT_TRUE(IsOn("tgl_distributionfree") && IsOn("tgl_itemrankrare")) << "the reply to the first choice";
+    EXPECT_TRUE(CanPush("btn_settingconfirm"));
+    tell(ePartyDistributionType::InTurn, {"Ann", "me", "Bob"});
+    EXPECT_TRUE(IsOn("tgl_distributioninturn") && IsOn("tgl_itemranknormal")) << "somebody else decides";
+}
+
 TEST_F(PartyWindowTest, WithoutAPartyTheRulesAreThoseOfTheNextOne) {
     Open();
     Me().Push("btn_setting");
