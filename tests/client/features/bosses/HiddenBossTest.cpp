@@ -1,14 +1,20 @@
 // A boss that appears for a while: who hears of it, the way to it, and what remains when it is gone.
 
+#include <algorithm>
+#include <array>
 #include <functional>
+#include <utility>
 
 #include <gmock/gmock.h>
 
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "client/features/bosses/HiddenBossContents.h"
+#include "client/features/bosses/UIBossMessagePopup.h"
+#include "client/features/bosses/UIBossResultPopup.h"
 #include "client/features/bosses/UIHiddenBossPopup.h"
 #include "client/features/dungeon/UIDungeonTime.h"
+#include "client/features/skills/UIClassUpPopup.h"
 #include "client/net/NetworkManager.h"
 #include "client/protocol/HiddenBoss.h"
 #include "client/startup/scenes/SceneLoader.h"
@@ -34,6 +40,11 @@ protected:
     void GoThere() { tables.Set(SceneLoader::Instance().loadZoneSettingData()->ZoneType, eZoneType::HiddenBoss); }
     static bool IsOffered() { return Newcomer::Sees("btn_HiddenBoss"); }
     static Ref<UIDungeonTime> Countdown() { return UIManager::Instance().GetActiveUI<UIDungeonTime>(); }
+
+    static Rect AreaOf(std::string_view key) {
+        std::array<Vector3, 4> corners = SceneObject::FindActive(key)->Get<Rectangle>()->Corners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
 
     TableChanges tables;
 };
@@ -67,6 +78,34 @@ TEST_F(HiddenBossTest, TheWayToItIsOpenWhileItIsThere) {
     EXPECT_TRUE(IsOffered());
     Me().Wait(4);
     EXPECT_FALSE(IsOffered()) << "the server has not said yet that it is gone";
+}
+
+TEST_F(HiddenBossTest, AnnouncementsLeaveWindowsFree) {
+    UIManager& ui = UIManager::Instance();
+    Say(Status::Spawned);
+    Me().Push("btn_HiddenBoss");
+    Me().Await("lbl_bossname");
+    Me().Wait(5);
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"message_text",
+         [&] {
+             ui.ShowUI<UIHiddenBossMessagePopup>(
+                 [](UIHiddenBossMessagePopup& popup) { popup.UiShow("It comes", TimeSpan::FromSeconds(3), true); });
+         }},
+        {"success", [&] { ui.ShowUI<UIHiddenBossResultPopup>([](auto& popup) { popup.UiShow(true); }); }},
+        {"lbl_classname",
+         [&] { ui.ShowUI<UIClassUpPopup>([](auto& popup) { popup.SetData(eCharacterClass::Cleric); }); }},
+    };
+    for (const auto& [key, show] : cases) {
+        show();
+        Me().Await(key);
+        Me().Wait(1);
+        for (auto covered : {"lbl_bossname", "lbl_bossdesc", "item_scroll"}) {
+            Rect common = AreaOf(key).Common(AreaOf(covered));
+            EXPECT_LE(std::min(common.width, common.height), 0) << key << " over " << covered;
+        }
+        Me().Wait(5);
+    }
 }
 
 TEST_F(HiddenBossTest, WhoeverCannotGoThereLearnsWhy) {
