@@ -1,5 +1,8 @@
 #include "client/features/bosses/HiddenBossContents.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "client/core/GameSteps.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
@@ -29,6 +32,18 @@ const Renew::Step renewHiddenBoss(Renew::HiddenBoss, HiddenBossContents::ReqHidd
 const HaltZone::Step haltHiddenBoss(HaltZone::HiddenBoss, [] {
     if (HiddenBossContents* boss = HiddenBossContents::Existing()) boss->OnConnectionLost();
 });
+
+// Before the player learns how long it takes to be sent home.
+constexpr TimeSpan Announcements(10 * TimeSpan::TicksPerSecond);
+
+bool IsGone(Status status) {
+    return status == Status::Dead || status == Status::Expired;
+}
+
+// From the end of the fight until the player is sent home.
+TimeSpan TimeAfterwards() {
+    return TimeSpan::FromMinutes(DataManager::Get<LoaderConstantConfig>().Expect("HiddenBossExitWaitTime").Value1);
+}
 
 void ShowMessage(std::string_view key, TimeSpan time, bool displayRemainTime = false) {
     UIManager::Instance().ShowUI<UIHiddenBossMessagePopup>(
@@ -77,6 +92,14 @@ void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {
 }
 
 void HiddenBossContents::OnNotifyHiddenBossState(Status status) {
+    if (IsGone(status) && status == _status) return;
+    // After a lost connection nobody knows when that was.
+    if (IsGone(status) && _status == Status::Spawned) {
+        _returnTime = TroskUtil::ServerTime() + Announcements + TimeAfterwards();
+    }
+    if (status == Status::Spawned) _returnTime = {};
+    // What the player knows is repeated only after a lost connection, when the status is unknown.
+    if (status != _told || status == _status) _told = Status::None;
     _status = status;
     switch (status) {
         case Status::None:
@@ -85,7 +108,9 @@ void HiddenBossContents::OnNotifyHiddenBossState(Status status) {
             return OnSpawned();
         case Status::Dead:
         case Status::Expired:
-            return OnGone(status == Status::Dead);
+            _countdown.Close();
+            SetOffered(false);
+            return TellEnd();
     }
 }
 
@@ -93,38 +118,43 @@ void HiddenBossContents::OnSpawned() {
     ShowCountdown();
     if (!_canEnter || !BossZone()) return;
     SetOffered(true);
-    if (IsInBossZone()) return;
+    if (IsInBossZone() || _told == _status) return;
     UIManager::Instance().AddShowQueue<UIHiddenBossMessagePopup>(Guarded([this] {
-        if (IsOffered()) ShowMessage("SystemMessage_2051", TimeSpan::FromSeconds(3));
+        if (!IsOffered()) return;
+        _told = _status;
+        ShowMessage("SystemMessage_2051", TimeSpan::FromSeconds(3));
     }));
 }
 
-void HiddenBossContents::OnGone(bool isKilled) {
-    if (IsInBossZone()) {
-        QueueWhileThere<UIHiddenBossMessagePopup>([isKilled] {
-            ShowMessage(isKilled ? "SystemMessage_HiddenBoss_KillSuccess" : "SystemMessage_HiddenBoss_KillFail",
-                        TimeSpan::FromSeconds(1));
-        });
-        QueueWhileThere<UIHiddenBossResultPopup>([this, isKilled] { ShowResult(isKilled); });
-    }
-    _countdown.Close();
-    SetOffered(false);
+void HiddenBossContents::TellEnd() {
+    if (!IsGone(_status) || !IsInBossZone()) return;
+    ++_telling;
+    if (_told == _status) return TellReturn();
+    bool isKilled = _status == Status::Dead;
+    QueueWhileThere<UIHiddenBossMessagePopup>([isKilled] {
+        ShowMessage(isKilled ? "SystemMessage_HiddenBoss_KillSuccess" : "SystemMessage_HiddenBoss_KillFail",
+                    TimeSpan::FromSeconds(1));
+    });
+    QueueWhileThere<UIHiddenBossResultPopup>([this, isKilled] {
+        _told = _status;
+        UIManager::Instance().ShowUI<UIHiddenBossResultPopup>(
+            [isKilled](UIHiddenBossResultPopup& popup) { popup.UiShow(isKilled); });
+        TellReturn();
+    });
 }
 
-void HiddenBossContents::ShowResult(bool isKilled) {
-    UIManager::Instance().ShowUI<UIHiddenBossResultPopup>(
-        [isKilled](UIHiddenBossResultPopup& popup) { popup.UiShow(isKilled); });
-    QueueWhileThere<UIHiddenBossMessagePopup>([] {
-        int minutes = DataManager::Get<LoaderConstantConfig>().Expect("HiddenBossExitWaitTime").Value1;
-        ShowMessage("SystemMessage_HiddenBoss_ReturnToBase", TimeSpan::FromMinutes(minutes), true);
+void HiddenBossContents::TellReturn() {
+    QueueWhileThere<UIHiddenBossMessagePopup>([this] {
+        TimeSpan left = std::min(_returnTime - TroskUtil::ServerTime(), TimeAfterwards());
+        if (left >= TimeSpan()) ShowMessage("SystemMessage_HiddenBoss_ReturnToBase", left, true);
     });
 }
 
 // Whoever has left, or has lost the connection, does not see it any more.
 template <class T>
 void HiddenBossContents::QueueWhileThere(std::function<void()> show) {
-    UIManager::Instance().AddShowQueue<T>(Guarded([this, show = std::move(show)] {
-        if (IsInBossZone() && (_status == Status::Dead || _status == Status::Expired)) show();
+    UIManager::Instance().AddShowQueue<T>(Guarded([this, telling = _telling, show = std::move(show)] {
+        if (IsInBossZone() && IsGone(_status) && telling == _telling) show();
     }));
 }
 
@@ -137,6 +167,17 @@ void HiddenBossContents::ShowCountdown() {
 void HiddenBossContents::SetOffered(bool isOffered) {
     _isOffered = isOffered;
     OnChanged();
+}
+
+void HiddenBossContents::OnReset() {
+    Reset();
+    _told = Status::None;
+    _returnTime = {};
+}
+
+void HiddenBossContents::OnEnterZone() {
+    ShowCountdown();
+    TellEnd();
 }
 
 void HiddenBossContents::Reset() {

@@ -46,8 +46,8 @@ public:
 
 protected:
     // The next character may be too weak for it.
-    void OnReset() override { Reset(); }
-    void OnEnterZone() override { ShowCountdown(); }
+    void OnReset() override;
+    void OnEnterZone() override;
 
 private:
     void SetHiddenBossInfo(const SC_HiddenBossInfo& packet);
@@ -55,8 +55,9 @@ private:
     void Process_SC_HiddenBossZoneEnter(const SC_HiddenBossZoneEnter&) {}
     void OnNotifyHiddenBossState(eHiddenBossStatusType status);
     void OnSpawned();
-    void OnGone(bool isKilled);
-    void ShowResult(bool isKilled);
+    // To those who are there, also if they come later.
+    void TellEnd();
+    void TellReturn();
     template <class T>
     void QueueWhileThere(std::function<void()> show);
     void ShowCountdown();
@@ -66,6 +67,12 @@ private:
     int32_t _hiddenBossId = 0;
     DateTime _expireTime;
     eHiddenBossStatusType _status = eHiddenBossStatusType::None;
+    // What the player has been told of it. The server says it again after a lost connection.
+    eHiddenBossStatusType _told = eHiddenBossStatusType::None;
+    // Of the last telling. What is left of those before it is not shown.
+    int _telling = 0;
+    // When the player is sent home, by the server's clock; long ago if that is unknown.
+    DateTime _returnTime;
     // Whether this character may go there.
     bool _canEnter = false;
     bool _isOffered = false;

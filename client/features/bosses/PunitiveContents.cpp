@@ -110,7 +110,12 @@ void PunitiveContents::Request_EnterPunitiveZone() const {
 }
 
 void PunitiveContents::OnConnectionLost() {
-    if (State() != PunitiveState::Start && State() != PunitiveState::BattleReady) return Reset();
+    if (State() != PunitiveState::Start && State() != PunitiveState::BattleReady) {
+        PunitiveState known = State();
+        Reset();
+        _known = known;
+        return;
+    }
     StopAllCoroutines();
     OpenWay();
     _fsm.DoTransition(PunitiveState::Start, false);
@@ -191,6 +196,7 @@ void PunitiveContents::OnState(PunitiveState state) {
 }
 
 void PunitiveContents::Announce() {
+    _known = PunitiveState::None;
     QueueMessage(Announced);
     CountDown();
 }
@@ -204,14 +210,17 @@ void PunitiveContents::StartBattle() {
     UIManager::Instance().CloseUI<UIPunitiveCount>();
     _countdown.Show(_endTime, Data()->PunitiveZone);
     GoTo(PunitiveState::BattleUpdate);
+    if (std::exchange(_known, PunitiveState::None) == PunitiveState::BattleUpdate) return;
     UIManager::Instance().ShowUI<UIPunitiveMessagePopup>(
         [](UIPunitiveMessagePopup& popup) { popup.UiShow_FromSystemMessageTable(BattleBegins); });
 }
 
 void PunitiveContents::ShowResult() {
     UIManager& ui = UIManager::Instance();
-    ui.ShowUI<UIPunitiveResultPopup>(
-        [isVictory = _isVictory](UIPunitiveResultPopup& popup) { popup.UiShow(isVictory); });
+    if (std::exchange(_known, PunitiveState::None) != PunitiveState::BattleResult) {
+        ui.ShowUI<UIPunitiveResultPopup>(
+            [isVictory = _isVictory](UIPunitiveResultPopup& popup) { popup.UiShow(isVictory); });
+    }
     _countdown.Close();
     ui.ShowUI<UIPunitiveMessagePopup>([returnTime = _returnTime](UIPunitiveMessagePopup& popup) {
         popup.UiShow(Localization::Get("UI_Dungeon_TimeOut"), returnTime - TroskUtil::ServerTime(), true);
@@ -225,6 +234,7 @@ void PunitiveContents::Reset() {
     _punitiveTableId = 0;
     _startTime = _endTime = _returnTime = DateTime::Max();
     _isVictory = false;
+    _known = PunitiveState::None;
     _countdown.Close();
     if (State() == PunitiveState::None) return;
     UIManager::Instance().CloseUI<UIPunitivePopup>();

@@ -104,6 +104,8 @@ private:
     DateTime _endTime = DateTime::Max();
     DateTime _returnTime = DateTime::Max();
     bool _isVictory = false;
+    // The step of a fight that was shown before the connection was lost. The server tells of it again.
+    PunitiveState _known = PunitiveState::None;
     BossCountdown _countdown;
     // The gate before the fight; 0 until the server has let the player in.
     int32_t _authAreaId = 0;

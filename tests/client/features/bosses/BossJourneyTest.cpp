@@ -26,8 +26,8 @@ protected:
         });
         Me().Await("btn_attack");
     }
-    void Defeat(int32_t bossId) {
-        demo::Zone& zone = ServerPlayer().CurrentZone();
+    void Defeat(int32_t bossId) { DefeatIn(ServerPlayer().CurrentZone(), bossId); }
+    void DefeatIn(demo::Zone& zone, int32_t bossId) {
         for (auto& [zId, actor] : zone.actors) {
             if (actor.body->Id == bossId) demo::Die(zone, actor, ServerPlayer().place.zId);
         }
@@ -48,6 +48,44 @@ TEST_F(BossJourneyTest, ToTheHiddenBoss) {
     EXPECT_FALSE(Newcomer::Sees("btn_HiddenBoss"));
 }
 
+TEST_F(BossJourneyTest, WhoLosesTheConnectionAfterwardsKnowsTheEnd) {
+    World().hiddenBoss.Summon();
+    Me().Push("btn_HiddenBoss");
+    Me().Push("btn_enter");
+    AwaitZone(PaleThrone);
+    Defeat(Warden);
+    Me().Await("success");
+    Me().Await("remaintime_text");
+    Me().Wait(20);
+    Reconnect();
+    Me().Await("remaintime_text");
+    EXPECT_THAT(TextOf("remaintime_text"), testing::StartsWith("00:3"));
+    EXPECT_FALSE(Newcomer::Sees("success"));
+    AwaitZone(Village);
+    EXPECT_FALSE(Newcomer::Sees("remaintime_text"));
+}
+
+TEST_F(BossJourneyTest, WhoArrivesAfterTheEndLearnsOfIt) {
+    for (bool isLoading : {false, true}) {
+        World().hiddenBoss.Summon();
+        Me().Push("btn_HiddenBoss");
+        Me().Await("btn_enter");
+        Me().Wait(0.5);
+        Me().Tap("btn_enter");
+        std::optional<int64_t> visit;
+        Me().Await("the way there", [&] { return (visit = ServerPlayer().FindVisit(PaleThrone)).has_value(); });
+        if (isLoading) Me().Await("the load", [] { return LoadingManager::Instance().isLoading(); });
+        DefeatIn(World().zones.At(PaleThrone, *visit), Warden);
+        AwaitZone(PaleThrone);
+        Me().Await("success");
+        Me().Await("remaintime_text");
+        Me().Wait(20);
+        EXPECT_THAT(TextOf("remaintime_text"), testing::StartsWith("00:3"));
+        AwaitZone(Village);
+        Me().Wait(5);
+    }
+}
+
 TEST_F(BossJourneyTest, AVolunteerWhoLosesItsConnectionGoesOn) {
     World().subjugation.Announce(50);
     Me().Push("btn_Punitive");
@@ -56,12 +94,17 @@ TEST_F(BossJourneyTest, AVolunteerWhoLosesItsConnectionGoesOn) {
     Reconnect();
     EXPECT_FALSE(Hero().Loco.CheckAuth(Gate));
     Me().Await("txtTime");
+    AwaitText("SystemMessage_5004");
+    Me().Wait(4);
     Reconnect();
     EXPECT_TRUE(Newcomer::Sees("txtTime"));
+    EXPECT_FALSE(Newcomer::Sees("message_text")) << "it has heard that the gate is open";
     EXPECT_TRUE(Hero().Loco.CheckAuth(Gate));
     Defeat(King);
     Me().Await("success");
     Reconnect();
+    EXPECT_TRUE(Newcomer::Sees("remaintime_text"));
+    EXPECT_FALSE(Newcomer::Sees("success"));
     Me().Wait(15);
     AwaitZone(Village);
 }
