@@ -1,6 +1,8 @@
+#include <algorithm>
 #include <utility>
 
 #include "client/core/Client.h"
+#include "client/core/util/ServerTime.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/losses/PKDropContents.h"
 #include "client/features/quickslots/QuickslotContents.h"
@@ -8,6 +10,7 @@
 #include "client/protocol/QuickSlot.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Losses.h"
+#include "demo/server/World.h"
 #include "demo/tools/holdings/Holding.h"
 
 namespace vanta {
@@ -38,11 +41,16 @@ const Holding money("money", [](demo::Player& player, Lines& client, Lines& serv
 
 const Holding losses("losses", [](demo::Player& player, Lines& client, Lines& server) {
     const PKDropContents& known = PKDropContents::Instance();
-    // Nothing that is lost is worn, which the two write in different ways.
-    client.AddEach("loss", known.LstPKDropItems(), {"equipSlot", "equipSlotLR"});
+    // Each side drops what is too old when it next looks at its list.
+    DateTime now = std::max(player.world.now, TroskUtil::ServerTime());
+    auto add = [now](Lines& lines, const ItemPacket& loss) {
+        // Nothing that is lost is worn, which the two write in different ways.
+        if (loss.limitCooltime > now) lines.Add("loss", loss, {"equipSlot", "equipSlotLR"});
+    };
+    for (const auto& loss : known.LstPKDropItems()) add(client, *loss);
     for (eLossListItemType kind : {eLossListItemType::Exp, eLossListItemType::Item}) {
         const demo::LossListRecord& list = demo::Losses(player).Of(kind);
-        server.AddEach("loss", list.kept, {"equipSlot", "equipSlotLR"});
+        for (const ItemPacket& loss : list.kept) add(server, loss);
         client.Add("slots", std::pair(kind, known.OpenSlots(kind)));
         server.Add("slots", std::pair(kind, demo::Losses::RuleOf(kind, "List").Value1 + list.moreSlots));
     }

@@ -1,3 +1,5 @@
+#include "client/features/losses/PKDropContents.h"
+#include "demo/server/Losses.h"
 #include "demo/tools/holdings/Comparison.h"
 #include "tests/client/FeatureWorld.h"
 
@@ -23,6 +25,22 @@ TEST_F(ComparisonTest, ADifferenceFailsOnceItHasLasted) {
     ServerPlayer().Hero().items.front().count += 1;
     // Whenever it begins, and however the frames' lengths add up.
     for (int i = 0; i < 8; ++i) EXPECT_THROW(LookForAWhile(), std::runtime_error);
+}
+
+TEST_F(ComparisonTest, WhatIsTooOldToBeRestoredIsNoDifference) {
+    constexpr int32_t Sword = 101;
+    constexpr double SecondsLeft = 5;
+    EnterZone();
+    auto awaitLosses = [&](size_t count) {
+        Me().Await("the losses", [&] { return PKDropContents::Instance().LstPKDropItems().size() == count; });
+    };
+    size_t before = PKDropContents::Instance().LstPKDropItems().size();
+    const ConstantConfig& time = demo::Losses::RuleOf(eLossListItemType::Item, "KeepTimeSec");
+    demo::Losses(ServerPlayer()).Keep({.itemId = Sword, .count = 1}, time.Value1 + time.Value2 - SecondsLeft);
+    PKDropContents::ReqPKDropItemList();
+    awaitLosses(before + 1);
+    awaitLosses(before);
+    EXPECT_NO_THROW(LookForAWhile());
 }
 
 }
