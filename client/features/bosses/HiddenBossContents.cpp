@@ -92,13 +92,13 @@ void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {
 }
 
 void HiddenBossContents::OnNotifyHiddenBossState(Status status) {
-    if (IsGone(status) && status == _status) return;
-    // After a lost connection nobody knows when that was.
-    if (IsGone(status) && _status == Status::Spawned) {
+    if (status == _status && IsGone(status)) return;
+    if (status == Status::Spawned) {
+        _returnTime = {};
+    } else if (_status == Status::Spawned) {
         _returnTime = TroskUtil::ServerTime() + Announcements + TimeAfterwards();
     }
-    if (status == Status::Spawned) _returnTime = {};
-    // What the player knows is repeated only after a lost connection, when the status is unknown.
+    // Without a lost connection, after which the status is unknown, even what the player has been told is news.
     if (status != _told || status == _status) _told = Status::None;
     _status = status;
     switch (status) {

@@ -80,6 +80,22 @@ TEST_F(HiddenBossTest, TheWayToItIsOpenWhileItIsThere) {
     EXPECT_FALSE(IsOffered()) << "the server has not said yet that it is gone";
 }
 
+TEST_F(HiddenBossTest, WhoLosesTheConnectionIsNotCalledAgain) {
+    auto isCalled = [&] {
+        Say(Status::Spawned);
+        Me().Wait(2);
+        return Newcomer::Sees("message_text");
+    };
+    // The name of the place has gone by then.
+    Me().Wait(3);
+    EXPECT_TRUE(isCalled());
+    Me().Wait(3);
+    Reconnect();
+    EXPECT_FALSE(isCalled());
+    EXPECT_TRUE(IsOffered());
+    EXPECT_TRUE(isCalled()) << "the server has more to say";
+}
+
 TEST_F(HiddenBossTest, AnnouncementsLeaveWindowsFree) {
     UIManager& ui = UIManager::Instance();
     Say(Status::Spawned);
