@@ -48,6 +48,8 @@ protected:
     // The next character may be too weak for it.
     void OnReset() override;
     void OnEnterZone() override;
+    // What still waits would be shown on the way.
+    void OnExitZone() override { ++_telling; }
 
 private:
     void SetHiddenBossInfo(const SC_HiddenBossInfo& packet);

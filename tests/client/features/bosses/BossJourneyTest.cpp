@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/features/bosses/PunitiveContents.h"
+#include "client/features/worldmap/WorldMapContents.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "demo/server/Health.h"
 #include "tests/client/player/PlayWorld.h"
@@ -61,6 +62,20 @@ TEST_F(BossJourneyTest, WhoLosesTheConnectionAfterwardsKnowsTheEnd) {
     Me().Await("remaintime_text");
     EXPECT_THAT(TextOf("remaintime_text"), testing::StartsWith("00:3"));
     EXPECT_FALSE(Newcomer::Sees("success"));
+    AwaitZone(Village);
+    EXPECT_FALSE(Newcomer::Sees("remaintime_text"));
+}
+
+TEST_F(BossJourneyTest, TheTimeUntilTheWayHomeDoesNotFollowThoseWhoTravelAway) {
+    constexpr int32_t ToTheVillage = 1;
+    World().hiddenBoss.Summon();
+    Me().Push("btn_HiddenBoss");
+    Me().Push("btn_enter");
+    AwaitZone(PaleThrone);
+    Defeat(Warden);
+    Me().Await("success");
+    servers->network.delay = 0.8;
+    WorldMapContents::ReqFixedTeleport(ToTheVillage);
     AwaitZone(Village);
     EXPECT_FALSE(Newcomer::Sees("remaintime_text"));
 }
