@@ -139,9 +139,10 @@ void UIWorldMapWindow::OnBookMarksChanged() {
 }
 
 void UIWorldMapWindow::RefreshBookmarkCount() {
-    const RowList<TeleportLinkData>* marked = WorldMapContents::Instance().DicBookMarkAreas().Find(_loadedZoneId);
+    // Of all zones, as the limit.
+    int marked = WorldMapContents::Instance().TotalBookMarkCount();
     int most = DataManager::Get<LoaderConstantConfig>().Expect("AreaBookMarkMaxCount").Value1;
-    SetText("lbl_BookMarkCount", Format("{0} / {1}", marked ? marked->size() : 0, most));
+    SetText("lbl_BookMarkCount", Format("{0} / {1}", marked, most));
 }
 
 void UIWorldMapWindow::RefreshFilters() {
