@@ -68,6 +68,21 @@ TEST_F(SignInTest, AMaintenanceCheckThatFailsBeforePopupsWorkWaitsForThem) {
     EXPECT_FALSE(NetworkManager::Instance().IsConnected());
 }
 
+TEST_F(SignInTest, AMaintenanceCheckThatFailsWhileTheTextsLoadAnewHasItsText) {
+    Start();
+    Me().AwaitLogin();
+    std::function<void()> answer;
+    servers->sdk.Script("AuthV4.checkMaintenance",
+                        Json::Parse(R"({"page":"","answers":[{"resultAPI":{"errorCode":-5,"code":-1200056}}]})"));
+    servers->sdk.showPage = [&](const auto&, std::function<void()> close) { answer = std::move(close); };
+    game->content.Faults().Hold("Data/Localization/");
+    SceneLoader::Instance().LoadLogin();
+    Me().Await("the loss of the texts", [] { return !L10NTextManager::Instance().Find("Data_TitleStep_Start"); });
+    answer();
+    AwaitText("네트워크 상태를 확인해 주세요.(QX-1200056--5)");
+    game->content.Faults().LetGo();
+}
+
 TEST_F(SignInTest, AMaintenanceCheckThatFailsInALaterLoginSceneIsOfferedAgainToo) {
     Start();
     Me().AwaitLogin();
