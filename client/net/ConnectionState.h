@@ -31,6 +31,7 @@ public:
 
     Name Now() const { return _now; }
     bool IsTrying() const { return _now == Connecting || _now == Reconnecting; }
+    bool IsPlayerTold() const { return _now == Asking || _now == Reconnecting || _now == Leaving; }
 
     bool Connect() { return Change({Resting, Lost, Asking}, Connecting); }
     bool Retry() { return Change({Resting, Lost, Asking}, Reconnecting); }

@@ -59,6 +59,8 @@ public:
 
     // Also true while connecting.
     bool IsConnected() const { return _state.IsTrying() || _game.IsConnected(); }
+    // A popup says that the connection is lost, which nothing may cover.
+    bool IsPlayerTold() const { return _state.IsPlayerTold(); }
     bool IsChatConnected() const { return _chat.IsConnected(); }
 
     // Without a connection the packet is dropped, and so is a request while the same one awaits its reply.

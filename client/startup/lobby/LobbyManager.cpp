@@ -144,16 +144,14 @@ void LobbyManager::OnDisabled() {
     while (!_placedCharacters.empty()) DespawnCharacter(_placedCharacters.begin()->first);
 }
 
-// The screen is black until the server has told the characters, and would hide the question about a lost connection.
+// The screen is black until the server has told the characters, and would hide what is asked about the connection.
 Routine LobbyManager::WatchUserInfo() {
     NetworkManager& network = NetworkManager::Instance();
     double givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
     while (_lobbyType == eLobbyMoveType::UnDo) {
         if (Clock::RealTime() > givenUp && network.IsConnected()) network.DisconnectServer(false, true);
-        if (!network.IsConnected()) {
-            LoadingManager::Fade().HideImmediateLoading();
-            givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
-        }
+        if (!network.IsConnected()) givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
+        if (network.IsPlayerTold()) LoadingManager::Fade().HideImmediateLoading();
         co_await NextFrame();
     }
 }

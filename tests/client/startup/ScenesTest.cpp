@@ -124,6 +124,20 @@ TEST_F(ScenesTest, WhoLosesTheConnectionBetweenTwoZonesCanJoinAgain) {
     }
 }
 
+TEST_F(ScenesTest, WhoLosesTheConnectionOnAJourneySeesThatItGoesOnUntilAsked) {
+    EnterSelection();
+    Me().EnterZone();
+    Conditions().hangsUpAt = {ePacketId::CS_ZoneEnter};
+    ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove);
+    Me().Await("the way out", [] { return !ZonePlayer::FindPC(); });
+    double blackFor = 0;
+    for (; !Me().Sees("btn_yes"); Me().Wait(0.1)) {
+        blackFor = Me().Sees("indicator") ? 0 : blackFor + 0.1;
+        ASSERT_LT(blackFor, 1);
+    }
+    EXPECT_FALSE(Me().Sees("imageFade"));
+}
+
 TEST_F(ScenesTest, WhoIsThrownOutWhileTheNextZoneLoadsCanAnswerTheNotice) {
     EnterSelection();
     Me().EnterZone();
