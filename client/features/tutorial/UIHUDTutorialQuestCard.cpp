@@ -4,6 +4,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/zone/LoaderTeleportLinkData.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/quests/QuestManager.h"
 #include "client/features/tutorial/TutorialContents.h"
 #include "client/player/TeleportPopup.h"
@@ -80,6 +81,9 @@ void UIHUDTutorialQuestCard::OnClickTutorialCard() {
     if (data.AutoQuestActiveType != eAutoQuestActiveType::None) {
         QuestManager::Instance().ProcessQuestAction(data.AutoQuestActiveType, nullptr,
                                                     Guarded([this] { OnClickTeleport(); }));
+    } else if (data.TutorialMissionType == eTutorialMissionType::PetSummon) {
+        // There is no action for it.
+        PetContents::Instance().ShowPetWIndow();
     }
     if (data.TeleportLinkData == 0) return;
     TutorialContents& tutorials = TutorialContents::Instance();

@@ -119,5 +119,15 @@ TEST_F(TutorialTrackerTest, ATouchLeadsThereAndAJourneyIsOffered) {
     EXPECT_THAT(TakeSent<CS_Teleport>(), ElementsAre(Field(&CS_Teleport::type, eTeleportType::Tutorial)));
 }
 
+TEST_F(TutorialTrackerTest, ATouchOnTheMissionOfThePetShowsThePets) {
+    constexpr int SummonPet = 10230;
+    Tell({{SummonPet, 0, Proceeding}});
+    Skip("talk");
+    Skip("guide");
+    Me().Wait(1);
+    Me().Tap(Tracker().TryGetTutorialCard(SummonPet)->RectTransform());
+    Me().Await("UIPetWindow", [&] { return Me().Sees("UIPetWindow"); }, 3);
+}
+
 }
 }
