@@ -113,6 +113,7 @@ private:
     void StepConnectServer();
     void ConnetRealServer();
     void SignIn(std::string_view statusKey);
+    void CloseFormerWindows();
     template <Packet T>
     void Ask(const T& request);
     void OnConnectFailed();
@@ -146,6 +147,10 @@ private:
     RoutineHandle _currentRoutine;
     // Runs while the SDK signs out, which may take too long.
     RoutineHandle _signOutRoutine;
+    // Shared with the sign-outs that the SDK has not answered yet: the first one that succeeds ends it.
+    std::shared_ptr<bool> _isSignedIn = std::make_shared<bool>(true);
+    // The lobby is loading.
+    bool _hasJoined = false;
     RoutineHandle _gatewayRoutine;
     // As received from the gateway; empty if it has sent none.
     std::string _loginIp;

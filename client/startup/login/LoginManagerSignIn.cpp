@@ -106,16 +106,20 @@ void LoginManager::SignIn(std::string_view statusKey) {
     DevicePrefs::SetString("UserID", login.id);
     DevicePrefs::SetString("IPAdress", login.ip);
     DevicePrefs::SetString("Port", login.port);
-    // What is open belongs to the former connection: its place in the queue, its servers and its questions.
-    UIManager::Instance().CloseUI<UILoginStandByPopup>();
-    UIManager::Instance().CloseUI<UIServerList>();
-    _loginPopup->Hide();
+    CloseFormerWindows();
     Ask(CS_OrrinLogin{.platform = eLoginPlatform::AOS,
                       .loginType = eLoginType::Login,
                       .player_id = login.orrinPlayerInfo.playerId,
                       .playerToken = login.orrinPlayerInfo.playerToken,
                       .did = login.orrinPlayerInfo.did,
                       .appID = orrin::Configuration::getAppId()});
+}
+
+// What is open belongs to the former connection: its place in the queue, its servers and its questions.
+void LoginManager::CloseFormerWindows() {
+    UIManager::Instance().CloseUI<UILoginStandByPopup>();
+    UIManager::Instance().CloseUI<UIServerList>();
+    _loginPopup->Hide();
 }
 
 template <Packet T>
@@ -128,10 +132,15 @@ void LoginManager::Ask(const T& request) {
 void LoginManager::RealServerLogout() {
     _uiLogin->SetServerConnecting(true);
     StartRoutine(_signOutRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
-    AuthV4::signOut(Guarded([this, leaving = _orrinPlayerInfo.playerId](const ResultAPI& result) {
+    AuthV4::signOut([login = Ref<LoginManager>(this), isSignedIn = _isSignedIn](const ResultAPI& result) {
         // The answer to a second touch: the first one has done it.
-        if (_orrinPlayerInfo.playerId == leaving) onAuthV4SignOut(result);
-    }));
+        if (!*isSignedIn) return;
+        *isSignedIn = !result.isSuccess();
+        if (login && !login->_hasJoined) return login->onAuthV4SignOut(result);
+        // The player has gone on to play meanwhile, and maybe come back.
+        bool isPlaying = login || !LoginManager::Existing();
+        if (result.isSuccess() && isPlaying) SceneLoader::Instance().LogOut();
+    });
 }
 
 void LoginManager::ShowServerList(int index) {
@@ -193,6 +202,7 @@ void LoginManager::ShowSignInFailure(const ResultAPI& result) {
 // is named after that only follows the server's reply.
 void LoginManager::ShowLoginUI(const orrin::PlayerInfo& playerInfo) {
     _orrinPlayerInfo = playerInfo;
+    _isSignedIn = std::make_shared<bool>(true);
     _uiLogin->SetShowType(UILogin::eShowType::None);
     _currentStep = eLoginStep::ConnectServer;
     ConnetRealServer();
@@ -241,6 +251,8 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     PermissionManager::LogOut();
     _orrinPlayerInfo = {};
     _loginInfo.reset();
+    CloseFormerWindows();
+    SetDescription("Data_TitleStep_LoginText");
     _uiLogin->SetShowType(UILogin::eShowType::None);
     AuthV4::showSignIn(SignInListener());
 }
@@ -315,6 +327,7 @@ void LoginManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& pa
     auto showResult = [result = packet.result] { UIManager::Instance().ShowPacketResultMessage(result); };
     if (packet.result == Result::Maintenance) return ShowMaintenance(showResult);
     if (packet.result != Result::Success) return showResult();
+    _hasJoined = true;
     _uiLogin->Object().SetActive(false);
     // Also what has been asked for and is still loading.
     ui.DeleteUIAll(true);

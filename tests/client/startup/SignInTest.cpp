@@ -26,6 +26,18 @@ protected:
     void SdkWorks(std::string_view method) {
         servers->sdk.Script(method, Json::Parse(*Files::Read("demo/data/sdk.json"))[method]);
     }
+    // Its answers wait here.
+    std::vector<std::function<void()>> signOuts;
+    void SdkSignsOutSlowly() {
+        // No guest, who would be asked.
+        servers->sdk.Script("AuthV4.signIn", Json::Parse(R"({"answers":[{"playerInfo":{"playerId":"$guest",
+            "playerToken":"demo","providerInfoData":[{"providerType":3,"providerUserId":"google-1"}]}}]})"));
+        servers->sdk.Script("AuthV4.signOut",
+                            Json::Parse(R"({"page":"sign-out","set":{"isSignedIn":false},"answers":[{}]})"));
+        servers->sdk.showPage = [this](const auto&, std::function<void()> answer) {
+            signOuts.push_back(std::move(answer));
+        };
+    }
 };
 
 TEST_F(SignInTest, TheLoginWindowShowsItsTextsBeforeAndAfterTheDownload) {
@@ -188,13 +200,7 @@ TEST_F(SignInTest, AGuestChangesTheAccountByTypingAndGetsItsOptions) {
 }
 
 TEST_F(SignInTest, AnAccountThatIsBeingChangedIsLeftOnceAndDoesNotPlay) {
-    // No guest, who would be asked.
-    servers->sdk.Script("AuthV4.signIn", Json::Parse(R"({"answers":[{"playerInfo":{"playerId":"$guest",
-        "playerToken":"demo","providerInfoData":[{"providerType":3,"providerUserId":"google-1"}]}}]})"));
-    // The SDK takes its time.
-    servers->sdk.Script("AuthV4.signOut", Json::Parse(R"({"page":"sign-out","answers":[{}]})"));
-    std::vector<std::function<void()>> signOuts;
-    servers->sdk.showPage = [&](const auto&, std::function<void()> answer) { signOuts.push_back(std::move(answer)); };
+    SdkSignsOutSlowly();
     Start();
     Me().AwaitLogin();
     Me().Push("btn_accountchange");
@@ -206,6 +212,33 @@ TEST_F(SignInTest, AnAccountThatIsBeingChangedIsLeftOnceAndDoesNotPlay) {
     Me().Wait(1);
     Me().AwaitLogin();
     EXPECT_EQ(Client::Account().UID(), 2);
+}
+
+TEST_F(SignInTest, ASignOutThatTakesLongerThanThePlayersPatienceStillLeadsToTheLogin) {
+    for (float playedFor : {0.02f, 0.3f, 0.6f, 1.0f, 5.0f}) {
+        SCOPED_TRACE(playedFor);
+        SdkSignsOutSlowly();
+        Start();
+        Me().AwaitLogin();
+        int64_t former = Client::Account().UID();
+        // Of two answers one is late even for that.
+        for (int i = 0; i < 2; ++i) {
+            Me().Push("btn_accountchange");
+            Me().Wait(4);
+        }
+        Me().Tap("btn_lobby");
+        Me().Wait(playedFor);
+        signOuts.at(0)();
+        Me().Wait(3);
+        Me().AwaitLogin();
+        signOuts.at(1)();
+        Me().Wait(3);
+        Me().Push("btn_lobby");
+        Me().AwaitCreation();
+        EXPECT_EQ(Client::Account().UID(), former + 1);
+        signOuts.clear();
+        StartServers();
+    }
 }
 
 TEST_F(SignInTest, AWindowThatIsStillLoadingDoesNotFollowIntoTheLobby) {
