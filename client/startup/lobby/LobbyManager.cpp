@@ -148,10 +148,18 @@ void LobbyManager::OnDisabled() {
 Routine LobbyManager::WatchUserInfo() {
     NetworkManager& network = NetworkManager::Instance();
     double givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
+    bool isUncovered = false;
     while (_lobbyType == eLobbyMoveType::UnDo) {
         if (Clock::RealTime() > givenUp && network.IsConnected()) network.DisconnectServer(false, true);
         if (!network.IsConnected()) givenUp = Clock::RealTime() + NetworkManager::TIMEOUT_LOCK_TIME;
-        if (network.IsPlayerTold()) LoadingManager::Fade().HideImmediateLoading();
+        if (network.IsPlayerTold()) {
+            LoadingManager::Fade().HideImmediateLoading();
+            isUncovered = true;
+        } else if (isUncovered && !network.IsConnected() && !LoadingManager::Instance().isLoading()) {
+            // Lost once more, of which nothing is said yet.
+            isUncovered = false;
+            co_await LoadingManager::ShowFade(LoadingFade::Black, 0, true);
+        }
         co_await NextFrame();
     }
 }

@@ -17,6 +17,9 @@ namespace {
 constexpr float FOV_INTERVAL = -15;
 constexpr float SPEED = 50;
 
+// In seconds.
+constexpr float LongWait = 1;
+
 void ShowSpawnEffect(bool isAppear) {
     if (ZonePlayer* player = ZonePlayer::Existing()) player->ShowSpawnEffect(isAppear);
 }
@@ -78,6 +81,11 @@ Routine LoadingFade::FadeTo(float target) {
     if (target == 0) co_return HideImmediateLoading();
     _window->cvFade()->SetAlpha(1);
     _window->indicator()->SetActive(_isActiveIndicator);
+    if (_isActiveIndicator) co_return;
+    // A short wait needs no sign; in a longer one the game would seem to have crashed.
+    CallLater("indicator", LongWait, [this, fade] {
+        if (fade == _fades && _window) _window->indicator()->SetActive(true);
+    });
 }
 
 Routine LoadingMoveZone::ShowLoading() {

@@ -124,18 +124,27 @@ TEST_F(ScenesTest, WhoLosesTheConnectionBetweenTwoZonesCanJoinAgain) {
     }
 }
 
-TEST_F(ScenesTest, WhoLosesTheConnectionOnAJourneySeesThatItGoesOnUntilAsked) {
+TEST_F(ScenesTest, ABlackScreenShowsThatSomethingGoesOnUntilThePlayerIsAsked) {
     EnterSelection();
     Me().EnterZone();
-    Conditions().hangsUpAt = {ePacketId::CS_ZoneEnter};
+    Conditions().ignored = {ePacketId::CS_ZoneMySpawn, ePacketId::CS_UserInfo};
     ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove);
-    Me().Await("the way out", [] { return !ZonePlayer::FindPC(); });
-    double blackFor = 0;
-    for (; !Me().Sees("btn_yes"); Me().Wait(0.1)) {
-        blackFor = Me().Sees("indicator") ? 0 : blackFor + 0.1;
-        ASSERT_LT(blackFor, 1);
+    Me().Await("imageFade");
+    Me().Wait(1.5);
+    EXPECT_TRUE(Me().Sees("indicator"));
+    // The second time it is already in the lobby, which has no characters yet.
+    for (int loss = 0; loss < 2; ++loss) {
+        servers->game.Disconnect();
+        double blackFor = 0;
+        for (; !Me().Sees("btn_yes"); Me().Wait(0.1)) {
+            blackFor = Me().Sees("indicator") ? 0 : blackFor + 0.1;
+            ASSERT_LT(blackFor, 1);
+        }
+        EXPECT_FALSE(Me().Sees("imageFade"));
+        if (loss == 1) Conditions().ignored = {};
+        Me().Push("btn_yes");
     }
-    EXPECT_FALSE(Me().Sees("imageFade"));
+    Me().AwaitSelection();
 }
 
 TEST_F(ScenesTest, WhoIsThrownOutWhileTheNextZoneLoadsCanAnswerTheNotice) {
