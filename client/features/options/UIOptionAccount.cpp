@@ -92,6 +92,12 @@ void OnClickGameGrade() {
     UIManager::Instance().ShowUI<UIOptionGradePopup>();
 }
 
+// Of what the SDK has answered. Whoever is back at the login by then has left the account, and the texts may be
+// loading.
+void TellOfAccount(int message) {
+    if (!SceneLoader::Instance().IsLogin()) UIManager::Instance().ShowSystemMessage(message);
+}
+
 // What the next reconnect signs in with. False when somebody else has signed in meanwhile.
 bool ChangeSignedInPlayer(int64_t playerId, const std::function<void(orrin::PlayerInfo&)>& change) {
     LoginInfo login = PermissionManager::Instance().GetLogininfo();
@@ -174,14 +180,14 @@ void UIOptionAccount::OnClickAccountLink(ProviderType provider) {
     AuthV4::Helper::connect(
         provider, [playerId](const ResultAPI& result, const std::optional<orrin::PlayerInfo>& linked) {
             if (result.code == orrin::Code::AuthV4ConflictPlayer) {
-                return UIManager::Instance().ShowSystemMessage(LinkedToAnother);
+                return TellOfAccount(LinkedToAnother);
             }
             if (!HasSucceeded(result) || !linked || linked->playerId != playerId) {
-                return UIManager::Instance().ShowSystemMessage(LinkFailed);
+                return TellOfAccount(LinkFailed);
             }
             if (!ChangeSignedInPlayer(playerId, [&](orrin::PlayerInfo& player) { player = *linked; })) return;
             RefreshOpenView();
-            UIManager::Instance().ShowSystemMessage(Linked);
+            TellOfAccount(Linked);
         });
 }
 
@@ -196,11 +202,11 @@ void UIOptionAccount::OnClickDisconnect() {
 void UIOptionAccount::onOrrinDisconnect() {
     int64_t playerId = PermissionManager::Instance().GetLogininfo().orrinPlayerInfo.playerId;
     AuthV4::Helper::disconnect(_providerType, [playerId](const ResultAPI& result, const auto&) {
-        if (!HasSucceeded(result)) return UIManager::Instance().ShowSystemMessage(UnlinkFailed);
+        if (!HasSucceeded(result)) return TellOfAccount(UnlinkFailed);
         // Its token and device id stay: a reconnect needs them.
         if (!ChangeSignedInPlayer(playerId, [](orrin::PlayerInfo& player) { player.providerInfoData.Clear(); })) return;
         RefreshOpenView();
-        UIManager::Instance().ShowSystemMessage(Unlinked);
+        TellOfAccount(Unlinked);
     });
 }
 

@@ -18,7 +18,7 @@ constexpr float FOV_INTERVAL = -15;
 constexpr float SPEED = 50;
 
 // In seconds.
-constexpr float LongWait = 1;
+constexpr float LongWait = 0.8f;
 
 void ShowSpawnEffect(bool isAppear) {
     if (ZonePlayer* player = ZonePlayer::Existing()) player->ShowSpawnEffect(isAppear);

@@ -1,10 +1,13 @@
 // The Account tab of the settings, against an SDK that agrees, refuses, or says nothing for a while.
 
 #include "client/core/Client.h"
+#include "client/core/text/L10NTextManager.h"
 #include "client/features/hud/menu/HUDMenu.h"
 #include "client/features/options/UIOptionWindow.h"
 #include "client/net/PermissionManager.h"
 #include "client/protocol/Login.h"
+#include "engine/content/Content.h"
+#include "engine/content/ContentFaults.h"
 #include "engine/device/Device.h"
 #include "engine/input/PointerEvents.h"
 #include "tests/client/features/options/OptionWorld.h"
@@ -134,6 +137,21 @@ TEST_F(AccountTest, AnAnswerMayComeLateOrNever) {
     PermissionManager::Instance().SetLoginInfo({.orrinPlayerInfo = {{.playerId = 2}, "other"}});
     AnswerLate("{}");
     EXPECT_EQ(PermissionManager::Instance().GetLogininfo().orrinPlayerInfo.playerToken, "other");
+}
+
+TEST_F(AccountTest, AFailureThatIsAnsweredWhileTheLoginLoadsIsNotTold) {
+    // A key in place of a text fails each of these tests.
+    Open();
+    SdkSays("AuthV4Helper.connect", "{}");
+    Press("btn_googlelogin");
+    Json link = asked;
+    SceneLoader::ReturnToLogin();
+    Content::Instance().Faults().Hold("Data/Localization/");
+    Me().Await("the texts to load anew", [] { return !L10NTextManager::Instance().Find("Data_TitleStep_Start"); });
+    asked = link;
+    AnswerLate(R"({"resultAPI":{"errorCode":-5}})");
+    Content::Instance().Faults().Clear();
+    Me().AwaitLogin();
 }
 
 TEST_F(AccountTest, LoggingOutLeadsToTheLoginAndBackIntoTheGame) {
