@@ -121,6 +121,7 @@ void LoginManager::LoginStepEvent(eLoginStep step) {
         case eLoginStep::None:
             return NextStep();
         case eLoginStep::GetLauchInfo:
+            SetDescription("Data_TitleStep_Reset");
             return start(GetLaunchInfo(), eLoginError::Error_InitLaunch);
         case eLoginStep::GameRating:
             return start(StepGameRating(), eLoginError::Error_InitLaunch);

@@ -42,6 +42,9 @@ protected:
 
 TEST_F(SignInTest, TheLoginWindowShowsItsTextsBeforeAndAfterTheDownload) {
     Start();
+    // The gateway may take its time.
+    Me().Await("a sign", [&] { return TextOf("txt_description") == "준비하는 중..."; }, 1);
+    EXPECT_FALSE(Me().Sees("obj_gamerating"));
     Me().Await("obj_gamerating");
     EXPECT_EQ(SceneObject::FindActive("obj_gamerating")->FindAll<Label>().at(1)->Text(), "12세 이용가");
     Me().AwaitLogin();
