@@ -16,6 +16,7 @@
 #include "client/features/rankings/UICardRankList.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
+#include "client/ui/widgets/WaitingSign.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -140,7 +141,9 @@ void UIRankingWindow::UpdateList() {
     }
     _rankScroll->SetData(entries);
     _rankScroll->MoveToScroll(0);
-    SetActive("objEmptyRankList", entries.empty() && !RankingContents::Instance().IsAwaited(_currentClassMenu));
+    auto isAwaited = [this] { return RankingContents::Instance().IsAwaited(_currentClassMenu); };
+    SetActive("objEmptyRankList", entries.empty() && !isAwaited());
+    Element<WaitingSign>("waiting")->ShowWhile(isAwaited);
     ShowMyRanking(!entries.empty());
 }
 

@@ -17,6 +17,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/widgets/WaitingSign.h"
 
 namespace vanta {
 
@@ -213,10 +214,13 @@ void TradeBuyMenu::GoBack() {
     Request();
 }
 
-void TradeBuyMenu::Request() const {
+void TradeBuyMenu::Request() {
     TradeContents& trade = TradeContents::Instance();
-    if (_step == MenuStep::ItemGroup) return trade.ReqTradeSummaryInfo(_group, _subGroup);
-    ShowsOffers() ? trade.ReqItemList(*_summary) : trade.ReqItemEnchantGroupList(*_summary);
+    AwaitedReply reply = _step == MenuStep::ItemGroup ? trade.ReqTradeSummaryInfo(_group, _subGroup)
+                         : ShowsOffers()              ? trade.ReqItemList(*_summary)
+                                                      : trade.ReqItemEnchantGroupList(*_summary);
+    bool isBlank = !Element("obj_empty")->IsActiveSelf() && _offers.empty() && _itemGroups->GetDataList().empty();
+    Element<WaitingSign>("buyWaiting")->ShowWhile([=] { return isBlank && reply.IsAwaited(); });
 }
 
 void TradeBuyMenu::ResetClass(Row<ItemData> shown) {

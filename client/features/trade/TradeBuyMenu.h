@@ -56,7 +56,7 @@ private:
     void OnClickPreStep();
     void GoBack();
     // Requests what the step shows.
-    void Request() const;
+    void Request();
 
     // The class that the character has, unless it would hide this item.
     void ResetClass(Row<ItemData> shown = {});

@@ -117,18 +117,20 @@ void TradeContents::SetTradeServerTime(DateTime serverNow) {
     _tradeRecieveTimeSec = Clock::RealTime();
 }
 
-void TradeContents::ReqTradeSummaryInfo(eTradeGroup group, eTradeSubGroup subGroup) {
-    NetworkManager::Instance().Send(CS_TradeSummaryList{.type = eTradeSummaryType::SubGroup,
-                                                        .value1 = static_cast<int32_t>(group),
-                                                        .value2 = static_cast<int32_t>(subGroup)});
+AwaitedReply TradeContents::ReqTradeSummaryInfo(eTradeGroup group, eTradeSubGroup subGroup) {
+    return NetworkManager::Instance().Send(CS_TradeSummaryList{.type = eTradeSummaryType::SubGroup,
+                                                               .value1 = static_cast<int32_t>(group),
+                                                               .value2 = static_cast<int32_t>(subGroup)});
 }
 
-void TradeContents::ReqItemEnchantGroupList(const InstanceTradeSummary& item) {
-    NetworkManager::Instance().Send(CS_TradeSummaryList{.type = eTradeSummaryType::ItemId, .value1 = item.itemId});
+AwaitedReply TradeContents::ReqItemEnchantGroupList(const InstanceTradeSummary& item) {
+    return NetworkManager::Instance().Send(
+        CS_TradeSummaryList{.type = eTradeSummaryType::ItemId, .value1 = item.itemId});
 }
 
-void TradeContents::ReqItemList(const InstanceTradeSummary& item) {
-    NetworkManager::Instance().Send(CS_TradeDetailList{.itemId = item.itemId, .enchantLevel = item.enchantLevel});
+AwaitedReply TradeContents::ReqItemList(const InstanceTradeSummary& item) {
+    return NetworkManager::Instance().Send(
+        CS_TradeDetailList{.itemId = item.itemId, .enchantLevel = item.enchantLevel});
 }
 
 void TradeContents::ReqTradeItemInfo(int itemId, int enchantLevel, OnPrices onPrices) {
@@ -165,10 +167,10 @@ void TradeContents::RefreshBasket() {
     if (std::erase_if(_basket, isGone) > 0) OnBasketChanged();
 }
 
-void TradeContents::ReqTradeBuyItem(const TradeItems& items) {
+AwaitedReply TradeContents::ReqTradeBuyItem(const TradeItems& items) {
     CS_TradeBuy request;
     for (const TradeItemPtr& item : items) request.tradeItemList.push_back(*item);
-    NetworkManager::Instance().Send(request);
+    return NetworkManager::Instance().Send(request);
 }
 
 bool TradeContents::HasWaiting() const {
@@ -177,8 +179,8 @@ bool TradeContents::HasWaiting() const {
     });
 }
 
-void TradeContents::ReqSellList() {
-    NetworkManager::Instance().Send(CS_TradeSellList());
+AwaitedReply TradeContents::ReqSellList() {
+    return NetworkManager::Instance().Send(CS_TradeSellList());
 }
 
 void TradeContents::ReqTradeSellItem(int itemId, int64_t serial, int count, int price) {
@@ -197,8 +199,8 @@ void TradeContents::ReqTradeAccounts(int64_t tradeItemIdx) {
     OnChanged(eTradeMenu::Sell);
 }
 
-void TradeContents::ReqTradeHistoryList() {
-    NetworkManager::Instance().Send(CS_TradeHistoryList());
+AwaitedReply TradeContents::ReqTradeHistoryList() {
+    return NetworkManager::Instance().Send(CS_TradeHistoryList());
 }
 
 void TradeContents::LoadBookMark() {
@@ -341,7 +343,7 @@ void TradeContents::Process_SC_TradeSellCancel(const SC_TradeSellCancel& packet)
         default:
             windows.ShowPacketResultMessage(packet.result);
             // It has been sold, or has expired, since the list was told.
-            return ReqSellList();
+            ReqSellList();
     }
 }
 

@@ -50,9 +50,9 @@ public:
     bool HasItemInfoOf(const InstanceTradeSummary& item) const { return _itemInfoKey == KeyOf(item); }
     const TradeSummaries& LstBookMarkInfo() const { return _bookMarkInfo; }
 
-    void ReqTradeSummaryInfo(eTradeGroup group, eTradeSubGroup subGroup);
-    void ReqItemEnchantGroupList(const InstanceTradeSummary& item);
-    void ReqItemList(const InstanceTradeSummary& item);
+    AwaitedReply ReqTradeSummaryInfo(eTradeGroup group, eTradeSubGroup subGroup);
+    AwaitedReply ReqItemEnchantGroupList(const InstanceTradeSummary& item);
+    AwaitedReply ReqItemList(const InstanceTradeSummary& item);
     // What the item has cost lately. Only the last request counts: what was asked for before is forgotten. A refusal is
     // told to the player, and raises OnPricesRefused.
     void ReqTradeItemInfo(int itemId, int enchantLevel, OnPrices onPrices);
@@ -65,7 +65,7 @@ public:
     void AddToBasket(const TradeItemPtr& item);
     void RemoveFromBasket(int64_t serial);
     void ClearBasket();
-    void ReqTradeBuyItem(const TradeItems& items);
+    AwaitedReply ReqTradeBuyItem(const TradeItems& items);
 
     // Selling.
 
@@ -73,7 +73,7 @@ public:
     const TradeItems& LstSellItemInfo() const { return _sellItemInfo; }
     // Something waits for the player: proceeds, or an item that nobody has bought.
     bool HasWaiting() const;
-    void ReqSellList();
+    AwaitedReply ReqSellList();
     void ReqTradeSellItem(int itemId, int64_t serial, int count, int price);
     // With `bReregister` it is offered anew, at the same price.
     void ReqCacelTrade(const TradeItemPtr& item, bool bReregister);
@@ -85,7 +85,7 @@ public:
 
     const TradeItems& LstBuyHistoryItemInfo() const { return _buyHistory; }
     const TradeItems& LstSellHistoryItemInfo() const { return _sellHistory; }
-    void ReqTradeHistoryList();
+    AwaitedReply ReqTradeHistoryList();
 
     // Bookmarks, by item.
 

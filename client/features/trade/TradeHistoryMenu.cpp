@@ -9,6 +9,7 @@
 #include "client/features/trade/TradeContents.h"
 #include "client/features/trade/UICardTradeHistory.h"
 #include "client/ui/RedDotManager.h"
+#include "client/ui/widgets/WaitingSign.h"
 
 namespace vanta {
 
@@ -28,8 +29,10 @@ void TradeHistoryMenu::Open() {
     RedDotManager::Instance().RemoveTrade(RedDotManager::TradeMenuType::Account);
     TradeContents& trade = TradeContents::Instance();
     // What has been told before. Whether there is nothing at all only the reply will tell.
-    if (!trade.LstBuyHistoryItemInfo().empty() || !trade.LstSellHistoryItemInfo().empty()) SetShowAccountHistoryList();
-    trade.ReqTradeHistoryList();
+    bool isKnown = !trade.LstBuyHistoryItemInfo().empty() || !trade.LstSellHistoryItemInfo().empty();
+    if (isKnown) SetShowAccountHistoryList();
+    AwaitedReply reply = trade.ReqTradeHistoryList();
+    Element<WaitingSign>("historyWaiting")->ShowWhile([=] { return !isKnown && reply.IsAwaited(); });
 }
 
 void TradeHistoryMenu::SetShowAccountHistoryList() {

@@ -16,6 +16,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/widgets/WaitingSign.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -96,7 +97,9 @@ void TradeSellMenu::OnShow() {
 void TradeSellMenu::Open() {
     RefreshInventoryItemDatas();
     _offers->MoveToScroll(0);
-    TradeContents::Instance().ReqSellList();
+    AwaitedReply reply = TradeContents::Instance().ReqSellList();
+    bool isBlank = _offers->GetDataList().empty() && !Element("obj_empty_sell")->IsActiveSelf();
+    Element<WaitingSign>("sellWaiting")->ShowWhile([=] { return isBlank && reply.IsAwaited(); });
 }
 
 bool TradeSellMenu::IsOf(eMenuTab tab, const InstanceItem& item) {

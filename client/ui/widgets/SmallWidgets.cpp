@@ -12,6 +12,7 @@
 #include "client/ui/widgets/TurnOffObject.h"
 #include "client/ui/widgets/UICameraResize.h"
 #include "client/ui/widgets/UIResizer.h"
+#include "client/ui/widgets/WaitingSign.h"
 
 namespace vanta {
 
@@ -27,5 +28,6 @@ REGISTER_KIND(Stick);
 REGISTER_KIND(TurnOffObject);
 REGISTER_KIND(UICameraResize);
 REGISTER_KIND(UIResizer);
+REGISTER_KIND(WaitingSign);
 
 }
