@@ -118,6 +118,7 @@ struct TakeOverOrder {
         Party,
         Achievements,
         Quickslots,
+        Outcomes,
         Count
     };
 };
@@ -164,6 +165,7 @@ struct ClearZoneOrder {
         CloseWindows,
         DeleteWindows,
         Player,
+        Outcomes,
         Count
     };
 };

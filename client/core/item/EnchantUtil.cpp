@@ -13,6 +13,7 @@
 #include "client/data/loaders/item/LoaderItemAttachOptionGroup.h"
 #include "client/data/loaders/item/LoaderItemAttachOptionStat.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
+#include "client/protocol/ItemGrowth.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -180,6 +181,22 @@ std::optional<EnchantUtil::SkillRates> EnchantUtil::GetItemSkillRate(const Insta
     std::optional<int> former = skills.GetSkillEnchantRate(skill, before.enchantLevel);
     std::optional<int> next = skills.GetSkillEnchantRate(skill, after.enchantLevel);
     return former && next ? std::optional(SkillRates{*former, *next}) : std::nullopt;
+}
+
+std::string EnchantUtil::ToOutcomeText(const SC_EnchantItem& reply) {
+    InstanceItem scroll(static_cast<int>(reply.materialItemId), 1);
+    switch (reply.result) {
+        case ePacketCommonResult::DestoryItemByEnchant:
+            return Localization::Get("UIPK_DestoryItemByEnchant");
+        case ePacketCommonResult::NoChangeItemByEnchant:
+            return Localization::Get("UIPK_NoChangeItemByEnchant");
+        case ePacketCommonResult::Success:
+            return scroll.IsDoomedEnchantScroll()
+                       ? Localization::Format("SystemMessage_DarkEnchant_01", scroll.GetNameLocalized())
+                       : Localization::Get("UI_Enchant_Success");
+        default:
+            return {};
+    }
 }
 
 }

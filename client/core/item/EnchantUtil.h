@@ -20,6 +20,7 @@ namespace vanta {
 
 class InstanceItem;
 struct ItemAttachOption;
+struct SC_EnchantItem;
 
 // The rules of enchanting and of attaching options, as far as a player is told of them.
 struct EnchantUtil {
@@ -125,6 +126,8 @@ struct EnchantUtil {
     };
     // How often the item's own skill fires. Nullopt without such a skill.
     static std::optional<SkillRates> GetItemSkillRate(const InstanceItem& before, const InstanceItem& after);
+    // What has become of the item. Empty if the attempt was refused.
+    static std::string ToOutcomeText(const SC_EnchantItem& reply);
 };
 
 template <class T>

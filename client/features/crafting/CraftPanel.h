@@ -8,6 +8,7 @@
 #include "client/features/crafting/CraftMaterial.h"
 #include "client/features/crafting/CraftingState.h"
 #include "client/features/crafting/UICardCraftMaterial.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/net/AwaitedReply.h"
 #include "client/protocol/Crafting.h"
 #include "client/ui/UIBase.h"
@@ -49,7 +50,7 @@ public:
     bool IsAwaitingReply() const { return _reply.IsAwaited(); }
     // Only until the request is sent, and never during a lesson.
     void OnBtnCraftingCancel();
-    void TakeResult(const SC_ItemCraft& packet);
+    void TakeResult(const SC_ItemCraft& packet, const HiddenOutcome& outcome);
     // The next ones take only an instant.
     void SetProgressbarSkip(bool skip) { _progressbarSkip = skip; }
     bool IsProgressSkip() const { return _progressbarSkip; }
@@ -81,11 +82,11 @@ private:
     void SetStateEffect(eCraftingState state);
     void EndCraft();
     Routine ProgressCo(float craftTime);
-    Routine ResultItemViewEvent(SC_ItemCraft result);
+    Routine ResultItemViewEvent(SC_ItemCraft result, HiddenOutcome outcome);
     // A bar fills while an effect turns once.
     Routine Fill(std::string_view bar, std::string_view effect, float seconds);
     void SendPacket();
-    static void ShowResults(const SC_ItemCraft& result);
+    static void ShowResults(const SC_ItemCraft& result, const HiddenOutcome& outcome);
 
     CraftingState* _state = nullptr;
     Row<CraftingData> _currentSelectCraftData;

@@ -147,37 +147,36 @@ void CraftPanel::OnBtnCraftingCancel() {
     EndCraft();
 }
 
-void CraftPanel::TakeResult(const SC_ItemCraft& packet) {
+void CraftPanel::TakeResult(const SC_ItemCraft& packet, const HiddenOutcome& outcome) {
     bool isSuccess = packet.result == ePacketCommonResult::Success;
     if (_curCraftingState != eCraftingState::Requested) {
         // Of an earlier craft, whose reply was taken for lost. If there is another by now, that goes on.
-        if (isSuccess) ShowResults(packet);
+        if (isSuccess) ShowResults(packet, outcome);
         if (IsCrafting()) return;
         if (isSuccess) TakeLimit({packet.result, packet.craftingId, packet.remainCraftingCount});
     } else if (isSuccess) {
-        return StartRoutine(_progressCo, ResultItemViewEvent(packet));
+        return StartRoutine(_progressCo, ResultItemViewEvent(packet, outcome));
     }
     _progressCo.Stop();
     EndCraft();
     EndLesson();
-    UIManager::Instance().ShowPacketResultMessage(packet.result, false);
 }
 
-Routine CraftPanel::ResultItemViewEvent(SC_ItemCraft result) {
+Routine CraftPanel::ResultItemViewEvent(SC_ItemCraft result, HiddenOutcome outcome) {
     SetStateEffect(eCraftingState::CraftNomalEnd);
     if (result.greatSuccessCount == 1 && result.successCount + result.failCount == 0) {
         SetStateEffect(eCraftingState::GreatSuccess);
         SoundManager::PlaySound(GreatSuccessEffectSound);
         co_await Fill("obj_maxsliderprogress", "obj_uifxcraftmax", GREATSUCCESS_DELAYTIME);
     }
-    ShowResults(result);
+    ShowResults(result, outcome);
     co_await While([] { return UIManager::Instance().IsUniqueUIAlreadyLoading<UIPopupCraftResult>(); });
     TakeLimit({ePacketCommonResult::Success, result.craftingId, result.remainCraftingCount});
     _amount->Reset();
     EndCraft();
 }
 
-void CraftPanel::ShowResults(const SC_ItemCraft& result) {
+void CraftPanel::ShowResults(const SC_ItemCraft& result, const HiddenOutcome& outcome) {
     Row<CraftingData> recipe = DataManager::Get<LoaderCraftingData>().GetCraftingData(result.craftingId);
     if (!recipe) return;
     std::vector<CraftResult> results;
@@ -188,15 +187,11 @@ void CraftPanel::ShowResults(const SC_ItemCraft& result) {
     add(result.successCount, recipe->CraftingItemID, CraftResult::eResultType::Success);
     add(result.failCount, recipe->CraftingItemID, CraftResult::eResultType::Fail);
 
-    std::string message;
-    if (result.failCount > 0 && recipe->FailCraftingItemID > 0) {
-        auto nameOf = [](int itemId) { return InstanceItem(itemId, 1).GetNameLocalized(); };
-        message = Localization::Format("CraftFailErrorMessage", nameOf(recipe->CraftingItemID),
-                                       nameOf(recipe->FailCraftingItemID), recipe->FailCraftingItemCount);
-    }
     SoundManager::PlaySound(result.greatSuccessCount > 0 ? GreatSuccessSound : SuccessSound);
     UIManager::Instance().ShowUI<UIPopupCraftResult>(
-        [=](UIPopupCraftResult& popup) { popup.SetData(results, message); });
+        [results, outcome, message = CraftUtil::ToFailText(*recipe, result)](UIPopupCraftResult& popup) {
+            popup.SetData(results, message, outcome);
+        });
 }
 
 }

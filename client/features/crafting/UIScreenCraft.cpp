@@ -24,7 +24,6 @@ constexpr int __TOP_TAB_MAX__ = 6;
 const PacketHandlers<UIScreenCraft> UIScreenCraft::Handlers = {
     &UIScreenCraft::OnPacketProgress_WarehousePartialInfo,
     &UIScreenCraft::OnPacketProgress_CraftingLimit,
-    &UIScreenCraft::OnPacketProgress_Itemcraft,
 };
 
 void UIScreenCraft::Init() {
@@ -70,7 +69,11 @@ void UIScreenCraft::OnShow() {
     _state.bookmarks.Load([](int id) { return DataManager::Get<LoaderCraftingData>().GetCraftingData(id) != nullptr; });
     _state.stock.CountBag();
     ShowTab(_currentTopMenuTap);
-    ListenWhileShown(InventoryManager::Instance().OnItemsChanged, [this] { UpdateCount(); });
+    InventoryManager& bag = InventoryManager::Instance();
+    ListenWhileShown(bag.OnItemsChanged, [this] { UpdateCount(); });
+    ListenWhileShown(bag.OnCraftReply, [this](const SC_ItemCraft& reply, const HiddenOutcome& outcome) {
+        OnPacketProgress_Itemcraft(reply, outcome);
+    });
     NetworkManager::Instance().BindHandler(*this);
     NetworkManager::Instance().Send(CS_WarehousePartialInfo());
 }
@@ -155,10 +158,10 @@ void UIScreenCraft::OnPacketProgress_WarehousePartialInfo(const SC_WarehousePart
     _panel->UpdateCount();
 }
 
-void UIScreenCraft::OnPacketProgress_Itemcraft(const SC_ItemCraft& packet) {
+void UIScreenCraft::OnPacketProgress_Itemcraft(const SC_ItemCraft& packet, const HiddenOutcome& outcome) {
     if (packet.result == ePacketCommonResult::Success) _state.stock.TakeWarehouse(packet.remainMaterialList);
     _state.stock.CountBag();
-    _panel->TakeResult(packet);
+    _panel->TakeResult(packet, outcome);
 }
 
 }

@@ -52,7 +52,7 @@ private:
 
     void OnPacketProgress_WarehousePartialInfo(const SC_WarehousePartialInfo& packet);
     void OnPacketProgress_CraftingLimit(const SC_CraftingLimit& packet) { _panel->TakeLimit(packet); }
-    void OnPacketProgress_Itemcraft(const SC_ItemCraft& packet);
+    void OnPacketProgress_Itemcraft(const SC_ItemCraft& packet, const HiddenOutcome& outcome);
 
     CraftingState _state;
     Ref<CraftMainPage> _mainPage;

@@ -40,10 +40,11 @@ std::optional<int64_t> UIViewEnchantModeAttachOption::CalculateNeedGold() const 
     return attach ? std::optional<int64_t>(attach->AttachOptionNeedGold) : std::nullopt;
 }
 
-void UIViewEnchantModeAttachOption::DoResult(ePacketCommonResult result, const ItemPtr& item) {
-    UIManager::Instance().ShowPacketResultMessage(result);
+void UIViewEnchantModeAttachOption::DoResult(ePacketCommonResult result, const ItemPtr& item,
+                                             const HiddenOutcome& outcome) {
     if (!_processTry->IsRunning() || !NetworkManager::Instance().Answered<CS_ItemOptionAttach>()) return;
     if (result != ePacketCommonResult::Success) return EndDirection();
+    _outcome = outcome;
     ViewSlots().SetResultItem(item);
     _processTry->Start(ProcessResultAttachOption());
 }
@@ -145,9 +146,9 @@ void UIViewEnchantModeAttachOption::OnAttachOption() {
 Routine UIViewEnchantModeAttachOption::ProcessTryAttachOption() {
     const ItemPtr& equipment = ViewSlots().EquipmentItem();
     _prevOptionStatList = _options;
-    InventoryManager::Instance().optionReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(
-        CS_ItemOptionAttach{.itemSerial = equipment->serial, .materialItemId = ViewSlots().MaterialItem()->itemId},
-        OnTimeOut(), LongestTry);
+    InventoryManager::Instance().ReqAttachOption(
+        {.itemSerial = equipment->serial, .materialItemId = ViewSlots().MaterialItem()->itemId}, OnTimeOut(),
+        LongestTry);
 
     OnCloseGuidePopup();
     ShowGuideButton(true, false);
@@ -188,6 +189,7 @@ void UIViewEnchantModeAttachOption::SkipRoll() {
 void UIViewEnchantModeAttachOption::EndDirection() {
     _processTry->Stop();
     if (_condition == eCondition::Roll) _condition = eCondition::RollEnd;
+    _outcome.OnSeen();
     ViewSlots().ShowTryEffect(false);
     Element("lockClicker")->SetActive(false);
     Window().UiRefresh();

@@ -24,8 +24,8 @@ public:
     void OnChangeEquipmentSlot(const ItemPtr& prev, const ItemPtr& next) override;
     std::optional<int64_t> CalculateNeedGold() const override;
 
-    // The item has its new options already. One that comes after the time-out is only told if it is a refusal.
-    void DoResult(ePacketCommonResult result, const ItemPtr& item);
+    // The item has its new options already. One that comes after the time-out is not shown here.
+    void DoResult(ePacketCommonResult result, const ItemPtr& item, const HiddenOutcome& outcome);
     // Selects among the lines of the guide. The popup beside it has the chances of the selected one.
     UITab& GuideTab() { return _guideTab; }
 
@@ -61,6 +61,8 @@ private:
     UITab _guideTab;
     std::optional<CachedCards<UICardAttachOption>> _attachOptionCards;
     eCondition _condition = eCondition::Fixed;
+    // While the reels turn.
+    HiddenOutcome _outcome;
     // What the cards show, by the item's slots, and what they have shown before the last request. 0 is none.
     std::vector<int32_t> _options;
     std::vector<int32_t> _prevOptionStatList;

@@ -241,22 +241,19 @@ Routine UIViewEnchantModeNormal::ProcessTryEnchant(CS_EnchantItem request, bool 
         slots.ShowTryEffect(false);
     }
 
-    InventoryManager::Instance().enchantReply =
-        NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, OnTimeOut(), LongestTry);
+    InventoryManager::Instance().ReqEnchantItem(request, OnTimeOut(), LongestTry);
     // The reply stops this, or the time-out.
     co_await Until([] { return false; });
 }
 
 // The reply.
 
-void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
+void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply, const HiddenOutcome& outcome) {
     UIViewEnchantSlots& slots = Window().ViewSlots();
     ItemPtr item = InventoryManager::Instance().GetItem(reply.sourceItemSerial);
     bool isAwaited = _processTry->IsRunning() && NetworkManager::Instance().Answered<CS_EnchantItem>();
-    bool isOutcome = reply.result == Result::Success || reply.result == Result::NoChangeItemByEnchant ||
-                     reply.result == Result::DestoryItemByEnchant;
-    if (!isOutcome || !item || Window().ModeAttachOption().IsRunningDirection()) {
-        UIManager::Instance().ShowPacketResultMessage(reply.result);
+    bool isRefused = EnchantUtil::ToOutcomeText(reply).empty();
+    if (isRefused || !item || Window().ModeAttachOption().IsRunningDirection()) {
         if (isAwaited) EndDirection();
         return;
     }
@@ -275,38 +272,33 @@ void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply) {
 
     bool isSafe = IsSafeLevel(NextLevelOf(before)) || ScrollOf(reply).IsDoomedEnchantScroll();
     if (isSafe && reply.result != Result::DestoryItemByEnchant) {
-        _processWait->Start(ProcesResultSafeEnchant(reply));
+        _processWait->Start(ProcesResultSafeEnchant(reply, outcome));
     } else {
-        _processWait->Start(ProcessResultUnsafeEnchant(reply));
+        _processWait->Start(ProcessResultUnsafeEnchant(reply, outcome));
     }
 }
 
-Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(SC_EnchantItem reply) {
+Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(SC_EnchantItem reply, HiddenOutcome outcome) {
     if (reply.result == Result::Success) {
         co_await Waiters::Seconds(BeforeMessage);
         Window().ViewSlots().ShowChange();
-        InstanceItem scroll = ScrollOf(reply);
-        bool isRise = !scroll.IsDoomedEnchantScroll();
-        Element<Label>("successMSGText")
-            ->SetText(isRise ? Localization::Get("UI_Enchant_Success")
-                             : Localization::Format("SystemMessage_DarkEnchant_01", scroll.GetNameLocalized()));
-        Element("successShine")->SetActive(isRise);
+        Element<Label>("successMSGText")->SetText(EnchantUtil::ToOutcomeText(reply));
+        Element("successShine")->SetActive(!ScrollOf(reply).IsDoomedEnchantScroll());
         Element("successMSG")->SetActive(true);
+        outcome.OnSeen();
         co_await Waiters::Seconds(MessageTime);
         Element("successMSG")->SetActive(false);
-    } else {
-        UIManager::Instance().ShowPacketResultMessage(Result::NoChangeItemByEnchant);
     }
     EndDirection();
 }
 
-Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply) {
+Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply, HiddenOutcome outcome) {
     // The list follows after this: it would tell the outcome beforehand.
     UIViewEnchantSlots& slots = Window().ViewSlots();
     co_await Until([&slots] { return slots.IsTryEffectOver(); });
     slots.ShowTryEffect(false);
     UIViewEnchantResult& view = Window().ViewResult();
-    view.UiShow(reply);
+    view.UiShow(reply, std::move(outcome));
     TutorialContents::Instance().Screens().ResumeScene();
     co_await While([&view] { return view.IsActive(); });
     // Who closes the result by two quick taps would else try the item again: the button lies at the same place.

@@ -16,7 +16,7 @@ namespace vanta {
 class UIViewEnchantModeNormal : public UIViewEnchantModeBase {
 public:
     // Also after the time-out, when another item may lie in the slot, or the other mode be at work.
-    void DoResult(const SC_EnchantItem& reply);
+    void DoResult(const SC_EnchantItem& reply, const HiddenOutcome& outcome);
 
     // What the last outcome has changed.
     const EnchantChanges& LastChanges() const { return _lastChanges; }
@@ -40,8 +40,8 @@ private:
 
     void OnEnchant();
     Routine ProcessTryEnchant(CS_EnchantItem request, bool isSafe);
-    Routine ProcesResultSafeEnchant(SC_EnchantItem reply);
-    Routine ProcessResultUnsafeEnchant(SC_EnchantItem reply);
+    Routine ProcesResultSafeEnchant(SC_EnchantItem reply, HiddenOutcome outcome);
+    Routine ProcessResultUnsafeEnchant(SC_EnchantItem reply, HiddenOutcome outcome);
 
     std::optional<CachedCards<UICardEnchantOption>> _enchantOptionCards;
     // The item of the last request, as it was then: the bag may have its new level before the reply.

@@ -58,8 +58,9 @@ void UIViewEnchantResult::OnInitalize() {
     }
 }
 
-void UIViewEnchantResult::UiShow(const SC_EnchantItem& reply) {
+void UIViewEnchantResult::UiShow(const SC_EnchantItem& reply, HiddenOutcome outcome) {
     SetActive(true, true);
+    _outcome = std::move(outcome);
     UiSetData(*Window().ViewSlots().ResultItem());
     UIBaseFunction::SetButtonClickHandler(Element<Button>("resultPage"), [this, reply] { Reveal(reply); });
 }
@@ -73,6 +74,7 @@ void UIViewEnchantResult::OnActive() {
 }
 
 void UIViewEnchantResult::OnDeactive() {
+    _outcome = {};
     _processResult->Stop();
     Element("showResult")->SetActive(false);
     HidePages();
@@ -118,12 +120,14 @@ void UIViewEnchantResult::Reveal(const SC_EnchantItem& reply) {
         case ePacketCommonResult::DestoryItemByEnchant:
             return _processResult->Start(ProcessFailedEnchant(LeftOf(reply)));
         default:
+            _outcome.OnSeen();
             return OpenPage("resultPageNochange", KeptSound);
     }
 }
 
 Routine UIViewEnchantResult::ProcessSuccessedEnchant() {
     OpenPage("resultPageSuccess", SuccessSound);
+    _outcome.OnSeen();
     const InstanceItem& item = *Window().ViewSlots().ResultItem();
     Row<ItemEnchantData> level = DataManager::Get<LoaderItemEnchantData>().GetItemEnchantData(
         CellOf(item.itemData(), &ItemData::EnchantGroup), item.enchantLevel);
@@ -151,6 +155,7 @@ Routine UIViewEnchantResult::ProcessFailedEnchant(ItemUtil::Items rewards) {
     Ref<SceneObject> breaking = Element("resultPageFail1");
     co_await While([breaking] { return UIBaseFunction::IsPlayingAnimation(breaking); });
     OpenPage("resultPageFail2", BrokenSound);
+    _outcome.OnSeen();
 }
 
 }

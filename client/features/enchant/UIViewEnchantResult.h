@@ -5,6 +5,7 @@
 
 #include "client/core/CoroutineManager.h"
 #include "client/features/enchant/UICardEnchantOption.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/protocol/ItemGrowth.h"
 #include "client/ui/UIView.h"
 #include "client/ui/cards/ItemRow.h"
@@ -21,7 +22,7 @@ public:
     ~UIViewEnchantResult() override { Dispose(); }
 
     // For a success, a failure that keeps the item, or one that destroys it. The item is the slots' ResultItem.
-    void UiShow(const SC_EnchantItem& reply);
+    void UiShow(const SC_EnchantItem& reply, HiddenOutcome outcome);
 
 protected:
     void OnInitalize() override;
@@ -38,6 +39,7 @@ private:
     Routine ProcessSuccessedEnchant();
     Routine ProcessFailedEnchant(ItemUtil::Items rewards);
 
+    HiddenOutcome _outcome;
     Executor _processResult = CoroutineManager::Create();
     std::optional<CachedCards<UICardEnchantOption>> _successedEnchantOptionCards;
     std::optional<ItemRow> _failedRewardItemCards;

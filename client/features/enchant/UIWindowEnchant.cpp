@@ -63,13 +63,14 @@ bool UIWindowEnchant::IsBusy() const {
     return IsDirecting() || SelectedMode().IsRunningDirection();
 }
 
-void UIWindowEnchant::ShowEnchantResult(const SC_EnchantItem& reply) {
-    ModeNormal().DoResult(reply);
+void UIWindowEnchant::ShowEnchantResult(const SC_EnchantItem& reply, const HiddenOutcome& outcome) {
+    ModeNormal().DoResult(reply, outcome);
     ShowWhetherFree();
 }
 
-void UIWindowEnchant::ShowAttachOptionResult(ePacketCommonResult result, const ItemPtr& item) {
-    ModeAttachOption().DoResult(result, item);
+void UIWindowEnchant::ShowAttachOptionResult(ePacketCommonResult result, const ItemPtr& item,
+                                             const HiddenOutcome& outcome) {
+    ModeAttachOption().DoResult(result, item, outcome);
     ShowWhetherFree();
 }
 
@@ -139,9 +140,13 @@ void UIWindowEnchant::OnShow() {
     SetTopBar();
     ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] { ShowWhetherFree(); });
     InventoryManager& bag = InventoryManager::Instance();
-    ListenWhileShown(bag.OnEnchantReply, [this](const SC_EnchantItem& reply) { ShowEnchantResult(reply); });
+    ListenWhileShown(bag.OnEnchantReply, [this](const SC_EnchantItem& reply, const HiddenOutcome& outcome) {
+        ShowEnchantResult(reply, outcome);
+    });
     ListenWhileShown(bag.OnOptionReply,
-                     [this](ePacketCommonResult result, const ItemPtr& item) { ShowAttachOptionResult(result, item); });
+                     [this](ePacketCommonResult result, const ItemPtr& item, const HiddenOutcome& outcome) {
+                         ShowAttachOptionResult(result, item, outcome);
+                     });
     ListenWhileShown(bag.OnItemsChanged, [this](const Items& items) { UpdateItemList(items); });
     // It may suffice for the cost now, or no longer.
     ListenWhileShown(Client::Account().onCashChangeDel, [this] {

@@ -43,9 +43,9 @@ public:
 
     // These have changed in the bag, or are gone with a count of 0.
     void UpdateItemList(const Items& items);
-    void ShowEnchantResult(const SC_EnchantItem& reply);
+    void ShowEnchantResult(const SC_EnchantItem& reply, const HiddenOutcome& outcome);
     // The item has its new options already.
-    void ShowAttachOptionResult(ePacketCommonResult result, const ItemPtr& item);
+    void ShowAttachOptionResult(ePacketCommonResult result, const ItemPtr& item, const HiddenOutcome& outcome);
     // The card in the list of an item of the same kind. Null if it is not in sight.
     Ref<UICardItemSlot> GetScrollCard(const InstanceItem& item);
     // The popup beside the guide has closed.

@@ -47,10 +47,15 @@ const PacketHandlers<InventoryManager> InventoryManager::Handlers = {
     &InventoryManager::Process_SC_EquipItem,      &InventoryManager::Process_SC_EquipSwitching,
     &InventoryManager::Process_SC_EnchantItem,    &InventoryManager::Process_SC_ItemOptionAttach,
     &InventoryManager::Process_SC_ItemLock,       &InventoryManager::Process_SC_ItemDelete,
+    &InventoryManager::Process_SC_ItemCraft,
 };
 
 void InventoryManager::OnEnabled() {
     NetworkManager::Instance().BindHandler(*this);
+    _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
+        if (enchantReply.HasEnded()) _enchanting = {};
+        if (optionReply.HasEnded()) _attaching = {};
+    });
 }
 
 void InventoryManager::OnDisabled() {

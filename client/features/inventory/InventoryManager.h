@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <set>
@@ -11,9 +12,11 @@
 
 #include "client/core/Singleton.h"
 #include "client/core/item/InstanceItem.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/inventory/InventoryStackCountItem.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
+#include "client/protocol/Crafting.h"
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/ItemGrowth.h"
@@ -41,10 +44,12 @@ public:
     Event<const Items&> OnItemsChanged;
     // The player has put an item on, or taken it off.
     Event<const ItemPtr&> OnEquipReply;
-    // The server has enchanted an item, or refused to.
-    Event<const SC_EnchantItem&> OnEnchantReply;
+    // The server has enchanted an item, or refused to. Unless a window shows it, a message tells that.
+    Event<const SC_EnchantItem&, const HiddenOutcome&> OnEnchantReply;
     // The same for its options, which it has already. It is null if it has gone.
-    Event<ePacketCommonResult, const ItemPtr&> OnOptionReply;
+    Event<ePacketCommonResult, const ItemPtr&, const HiddenOutcome&> OnOptionReply;
+    // The same for a craft.
+    Event<const SC_ItemCraft&, const HiddenOutcome&> OnCraftReply;
     // By real time: until then the bag cannot be sorted again.
     double lastSortTime = 0;
     // By real time: when the equipment set was switched last, or 0.
@@ -159,6 +164,11 @@ public:
 
     // Equipment, locks and deletion (InventoryManagerEquip.cpp).
 
+    // The window waits for so many seconds, and then goes on without the reply. If that is lost, the bag tells what has
+    // come of it, once the connection is back.
+    void ReqEnchantItem(const CS_EnchantItem& request, std::function<void()> onTimeOut, float timeOut);
+    void ReqAttachOption(const CS_ItemOptionAttach& request, std::function<void()> onTimeOut, float timeOut);
+
     // Of the last attempt to enchant an item, and of the last one to give it options; of the last purchase of slots,
     // and of the last points given to stats. They outlive the window: until the outcome is known, another attempt could
     // cost the item, or something would be paid twice.
@@ -194,6 +204,7 @@ private:
 
     // Gains and losses (InventoryManagerGoods.cpp).
     void Process_SC_NotifyGoods(const SC_NotifyGoods& packet);
+    void Process_SC_ItemCraft(const SC_ItemCraft& packet);
     static void GainExp(int64_t exp, bool isLevelUp);
     void UpdateNotified(const ItemPtr& item, const NotifyItemPacket& notice, Gains& gains);
     void AddNotified(const NotifyItemPacket& notice, Gains& gains);
@@ -242,6 +253,10 @@ private:
     // By item id.
     OrderedMap<int, InventoryStackCountItem> _quickslotStackItems;
     int _slotMax = 0;
+    // While the replies that would tell them are under way.
+    HiddenOutcome _enchanting;
+    HiddenOutcome _attaching;
+    Subscription _lostReplies;
     // To the last request that places items; all items that are placed, and whether the bag has arrived meanwhile.
     AwaitedReply _orderReply;
     std::set<int64_t> _placedItems;

@@ -1,6 +1,7 @@
 // What the player's character wears, and the locks and deletion of single items.
 
 #include "client/combat/StatUtil.h"
+#include "client/core/item/EnchantUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/data/VantaCommon.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -8,8 +9,11 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Strings.h"
 
 namespace vanta {
 namespace {
@@ -22,6 +26,30 @@ eEquipSlotType SlotOf(const InstanceItem& item) {
 
 int32_t UseGroupOf(const InstanceItem& item) {
     return CellOf(item.itemData(), &ItemData::UseGroup);
+}
+
+// "+7 Dawnbringer: ..."
+void TellOfItem(const InstanceItem& item, std::string_view text) {
+    eItemRank rank = CellOf(item.itemData(), &ItemData::ItemRank);
+    UIManager::Instance().ShowSystemMessage(
+        Format("{0}: {1}", UIUtil::GetColoredName(rank, item.GetNameWithLevel()), text));
+}
+
+void TellOfEnchanting(const SC_EnchantItem& reply, const InventoryManager::ItemPtr& item) {
+    std::string text = EnchantUtil::ToOutcomeText(reply);
+    if (text.empty()) return UIManager::Instance().ShowPacketResultMessage(reply.result);
+    if (!item) return UIManager::Instance().ShowSystemMessage(text);
+    item->enchantLevel = reply.enchantLevel;
+    TellOfItem(*item, text);
+}
+
+void TellOfOptions(Result result, const InventoryManager::ItemPtr& item) {
+    if (result != Result::Success || !item) return UIManager::Instance().ShowPacketResultMessage(result);
+    std::vector<std::string> options;
+    for (const EnchantUtil::OptionLine& line : EnchantUtil::GetItemAllAttachOptionsProperty(item->optionStatList)) {
+        options.push_back(line.text);
+    }
+    TellOfItem(*item, Join(options, ", "));
 }
 
 }
@@ -146,11 +174,40 @@ void InventoryManager::Process_SC_EquipSwitching(const SC_EquipSwitching& packet
     UpdateUI(GetAllEquipedItem(true));
 }
 
+void InventoryManager::ReqEnchantItem(const CS_EnchantItem& request, std::function<void()> onTimeOut, float timeOut) {
+    enchantReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, std::move(onTimeOut), timeOut);
+    ItemPtr item = GetItem(request.sourceItemSerial);
+    auto scroll = static_cast<int>(request.materialItemId);
+    if (!item) return;
+    _enchanting = HiddenOutcome([this, former = *item, scroll, scrolls = GetItemStackCount(scroll)] {
+        ItemPtr now = GetItem(former.serial);
+        int level = now ? now->enchantLevel : former.enchantLevel;
+        if (now && level == former.enchantLevel && GetItemStackCount(scroll) == scrolls) return;
+        Result result = !now                           ? Result::DestoryItemByEnchant
+                        : level == former.enchantLevel ? Result::NoChangeItemByEnchant
+                                                       : Result::Success;
+        TellOfEnchanting({.result = result, .enchantLevel = level, .materialItemId = scroll},
+                         std::make_shared<InstanceItem>(former));
+    });
+}
+
+void InventoryManager::ReqAttachOption(const CS_ItemOptionAttach& request, std::function<void()> onTimeOut,
+                                       float timeOut) {
+    optionReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, std::move(onTimeOut), timeOut);
+    ItemPtr item = GetItem(request.itemSerial);
+    if (!item) return;
+    _attaching = HiddenOutcome([this, former = *item] {
+        ItemPtr now = GetItem(former.serial);
+        if (now && now->optionStatList != former.optionStatList) TellOfOptions(Result::Success, now);
+    });
+}
+
 void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
+    _enchanting.OnSeen();
     ItemPtr item = GetItem(packet.sourceItemSerial);
     auto former = item ? std::make_shared<InstanceItem>(*item) : nullptr;
     // It waits for a reply, whatever has become of the item.
-    OnEnchantReply(packet);
+    OnEnchantReply(packet, HiddenOutcome([packet, former] { TellOfEnchanting(packet, former); }));
     if (!item || packet.result == Result::InternalError) return;
     if (packet.result == Result::Success) item->enchantLevel = packet.enchantLevel;
     UpdateUI({item});
@@ -160,8 +217,9 @@ void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
 }
 
 void InventoryManager::Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet) {
+    _attaching.OnSeen();
     ItemPtr item = GetItem(packet.itemSerial);
-    OnOptionReply(packet.result, item);
+    OnOptionReply(packet.result, item, HiddenOutcome([result = packet.result, item] { TellOfOptions(result, item); }));
     if (item && packet.result != Result::InternalError) UpdateUI({item});
 }
 

@@ -8,6 +8,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/bmstore/BMPopupStoreContents.h"
+#include "client/features/crafting/CraftUtil.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/hud/notices/UIHUDNewEquipItemNotice.h"
 #include "client/features/inventory/InventoryManager.h"
@@ -93,6 +94,11 @@ void InventoryManager::Process_SC_NotifyGoods(const SC_NotifyGoods& packet) {
     if (RedDotManager::Instance().IsDirty(eRedDotFlag::Inventory)) {
         RedDotManager::RefreshMenuUI(eRedDotFlag::Inventory);
     }
+}
+
+// What the notice of its goods has brought is told with it.
+void InventoryManager::Process_SC_ItemCraft(const SC_ItemCraft& packet) {
+    OnCraftReply(packet, HiddenOutcome([packet] { CraftUtil::TellOutcome(packet); }));
 }
 
 void InventoryManager::GainExp(int64_t exp, bool isLevelUp) {

@@ -331,10 +331,7 @@ void PetContents::Process_SC_PetItemAction(const SC_PetItemAction& packet) {
     if (isDone) TakePet(*packet.petData);
     OnChanged();
     if (!isDone || packet.actionType != ePetItemActionType::Transcend) return;
-    UIManager::Instance().ShowUI<UIPopupPetResult>(
-        [petId = packet.petData->petId, isRewarded = packet.isRewarded](UIPopupPetResult& popup) {
-            popup.SetAwakenResult(petId, isRewarded);
-        });
+    UIPopupPetResult::ShowAwakening(packet.petData->petId, packet.isRewarded);
 }
 
 void PetContents::Process_SC_PetComposite(const SC_PetComposite& packet) {

@@ -6,6 +6,8 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
+#include "engine/base/Format.h"
 
 namespace vanta {
 namespace {
@@ -14,8 +16,32 @@ using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<RenewedContents> renewedContents;
 
+// Rows of the table of system messages.
+constexpr int RestoredMessage = 2133;
+constexpr int NotRestoredMessage = 2134;
+
 void TellOfRestoring(std::string_view key) {
     UIManager::Instance().ShowSystemMessageLocalized(key);
+}
+
+int64_t CountMaterials(const InstanceItem& broken) {
+    int64_t sum = 0;
+    for (const MaterialItemInfo& material : RenewedContents::GetNeedsMaterialData(broken.renewedId)) {
+        sum += InventoryManager::Instance().GetItemStackCount(material.itemId);
+    }
+    return sum;
+}
+
+void TellResult(const InstanceItem& broken, bool isRenewed) {
+    const auto& tables = DataManager::Get<LoaderItemRenewedData>();
+    Row<ItemRenewedData> row = tables.GetItemRenewedData(broken.itemId);
+    if (!row || !tables.GetRenewedRateData(row->RenewedRateGroupId, broken.enchantLevel)) return;
+    if (!isRenewed) return UIManager::Instance().ShowSystemMessage(NotRestoredMessage);
+    RenewedContents::Instance().PopRenewedMessage();
+    InstanceItem whole(row->RenewedItemId, 1, broken.enchantLevel);
+    std::string name = Format("<color=#FFF666>+{0}</color> {1}", whole.enchantLevel, whole.GetNameLocalized());
+    eItemRank rank = CellOf(whole.itemData(), &ItemData::ItemRank);
+    UIManager::Instance().ShowSystemMessage(RestoredMessage, {UIUtil::GetColoredName(rank, name)});
 }
 
 }
@@ -38,6 +64,10 @@ void RenewedContents::ReqItemRenewed(const InstanceItem& item) {
     _isRestoreAwaited = true;
     SetTarget(std::make_shared<InstanceItem>(item));
     _reply = NetworkManager::Instance().Send(CS_ItemRenewed{item.serial});
+    _outcome = HiddenOutcome([broken = item, materials = CountMaterials(item)] {
+        bool isRenewed = !InventoryManager::Instance().GetItem(broken.serial);
+        if (isRenewed || CountMaterials(broken) < materials) TellResult(broken, isRenewed);
+    });
 }
 
 void RenewedContents::SetFreezing(bool enable) {
@@ -47,6 +77,7 @@ void RenewedContents::SetFreezing(bool enable) {
 }
 
 void RenewedContents::EndPresentation() {
+    TellOutcome();
     SetTarget(nullptr);
     SetFreezing(false);
 }
@@ -69,6 +100,12 @@ void RenewedContents::PopRenewedMessage() {
     for (Message& message : std::exchange(_renewedNoticeQueue, {})) {
         UIManager::Instance().ShowSystemMessage(message.id, std::move(message.formatArgs));
     }
+}
+
+void RenewedContents::OnCreate() {
+    _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
+        if (_isRestoreAwaited && _reply.HasEnded() && !_isFreezing) EndPresentation();
+    });
 }
 
 void RenewedContents::OnReset() {
@@ -97,7 +134,11 @@ void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
 void RenewedContents::Process_SC_ItemRenewed(const SC_ItemRenewed& packet) {
     if (packet.result == Result::TakeFailByWeightOver) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_01");
     if (packet.result == Result::NotEnoughInventoryCapacity) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_02");
-    if (packet.result == Result::Success) OnRestored(packet.isRenewed);
+    _outcome.OnSeen();
+    if (packet.result == Result::Success) {
+        if (_target) _outcome = HiddenOutcome([=, broken = *_target] { TellResult(broken, packet.isRenewed); });
+        OnRestored(packet.isRenewed);
+    }
     OnReply();
     // Nobody shows it. One that is being shown goes on, whatever comes of a second request.
     if (!_isFreezing) EndPresentation();

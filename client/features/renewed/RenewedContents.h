@@ -9,6 +9,7 @@
 #include "client/core/ContentsBase.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/MaterialItemInfo.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/ItemGrowth.h"
@@ -52,6 +53,8 @@ public:
     // From the effect around the item until the result is closed, the window takes no touch and stays open.
     bool IsFreezing() const { return _isFreezing; }
     void SetFreezing(bool enable);
+    // A message tells the result, beside its card or in place of it.
+    void TellOutcome() { _outcome = {}; }
     // The result has been seen, or will not be.
     void EndPresentation();
     bool IsDoneAnimation() const { return doneAnimation; }
@@ -64,6 +67,7 @@ public:
     void PopRenewedMessage();
 
 protected:
+    void OnCreate() override;
     void OnReset() override;
     void OnCleanup() override;
 
@@ -77,6 +81,9 @@ private:
     void Process_SC_ItemRenewed(const SC_ItemRenewed& packet);
 
     ItemPtr _target;
+    // From the request on: if the reply is lost, the bag tells it.
+    HiddenOutcome _outcome;
+    Subscription _lostReplies;
     bool _isFreezing = false;
     std::vector<Message> _renewedNoticeQueue;
     AwaitedReply _reply;

@@ -19,8 +19,6 @@ namespace {
 
 constexpr int RestoredSound = 100103;
 constexpr int NotRestoredSound = 100102;
-constexpr int RestoredMessage = 2133;
-constexpr int NotRestoredMessage = 2134;
 
 // MAX for what has no stage.
 eRenewedItemType GetRenewedItemType(const InstanceItem& item) {
@@ -54,7 +52,10 @@ void UIRenewedResult::Init() {
     for (const char* key : {"objSuccess", "objFailure", "btn_collider", "btn_Skip"}) SetActive(key, false);
     for (const char* key : {"itemSlotSuccess", "itemSlotFailure"}) {
         Ref<UICardItemSlot> card = Element<UICardItemSlot>(key);
-        card->SetUp(UICardItemSlot::REWARD_ITEM_SLOT_ATTR & ~UICardItemSlot::ApprisalIcon);
+        // A touch closes, as around it; the item's name is beside it.
+        card->SetUp((UICardItemSlot::REWARD_ITEM_SLOT_ATTR | UICardItemSlot::Usable) &
+                    ~(UICardItemSlot::ApprisalIcon | UICardItemSlot::SimpleTooltip));
+        card->OverrideUseFunction([this](const InventoryManager::ItemPtr&) { Close(); }, {});
     }
     SetButtonClickHandler("btn_collider", [this] { Close(); }, eUISoundType::closeBtnClick);
     SetButtonClickHandler("btn_Skip", [this] { SetReadyResult(); });
@@ -100,7 +101,7 @@ void UIRenewedResult::SetData() {
     Row<ItemRenewedData> row = DataManager::Get<LoaderItemRenewedData>().GetItemRenewedData(target.itemId);
     int itemId = _isRenewed && row ? row->RenewedItemId : target.itemId;
     auto shown = std::make_shared<InstanceItem>(itemId, 1, target.enchantLevel);
-    if (row) ShowSystemMessage(*shown, *row);
+    RenewedContents::Instance().TellOutcome();
 
     Element<UICardItemSlot>(_isRenewed ? "itemSlotSuccess" : "itemSlotFailure")->SetData(shown);
     SetActive("objSuccess", _isRenewed);
@@ -113,16 +114,6 @@ void UIRenewedResult::SetData() {
                 UIUtil::GetItemGradeColor(data->ItemRank));
     }
     SetActive("btn_collider", true);
-}
-
-void UIRenewedResult::ShowSystemMessage(const InstanceItem& shown, const ItemRenewedData& row) {
-    const auto& loader = DataManager::Get<LoaderItemRenewedData>();
-    if (!shown.itemData() || !loader.GetRenewedRateData(row.RenewedRateGroupId, shown.enchantLevel)) return;
-    if (!_isRenewed) return UIManager::Instance().ShowSystemMessage(NotRestoredMessage);
-    RenewedContents::Instance().PopRenewedMessage();
-    std::string name = Format("<color=#FFF666>+{0}</color> {1}", shown.enchantLevel, shown.GetNameLocalized());
-    UIManager::Instance().ShowSystemMessage(RestoredMessage,
-                                            {UIUtil::GetColoredName(shown.itemData()->ItemRank, name)});
 }
 
 }

@@ -8,7 +8,6 @@
 namespace vanta {
 
 class InstanceItem;
-struct ItemRenewedData;
 
 // What has become of the item of RenewedContents: first on a stage, which the player may skip, then on a card. Until
 // this is closed, the restore window is frozen.
@@ -31,7 +30,6 @@ private:
     void EndStage();
     void SetReadyResult();
     void SetData();
-    void ShowSystemMessage(const InstanceItem& shown, const ItemRenewedData& row);
 
     // Null until SetData_Stage has run.
     std::shared_ptr<InstanceItem> _target;

@@ -13,6 +13,7 @@
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/shop/LoaderTradeData.h"
 #include "client/features/trade/Autocomplate.h"
+#include "client/features/trade/popups/UIPopupTradeBuyResult.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/RedDotManager.h"
@@ -284,7 +285,8 @@ void TradeContents::Process_SC_TradeBuy(const SC_TradeBuy& packet) {
         }
     }
     OnChanged(eTradeMenu::Buy);
-    OnBuyResult(packet.itemInfoList);
+    OnBuyResult(packet.itemInfoList,
+                HiddenOutcome([results = packet.itemInfoList] { UIPopupTradeBuyResult::TellOfFailures(results); }));
 }
 
 void TradeContents::Process_SC_TradeSell(const SC_TradeSell& packet) {

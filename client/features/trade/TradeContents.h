@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/trade/TradeItems.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
@@ -27,8 +28,8 @@ public:
     // What that menu shows has arrived, or has changed with a reply; or proceeds are being collected.
     Event<eTradeMenu> OnChanged;
     Event<> OnBasketChanged;
-    // What has become of each item that was to be bought.
-    Event<const std::vector<TradeBuyResult>&> OnBuyResult;
+    // What has become of each item that was to be bought. Unless a window shows it, a message tells of failures.
+    Event<const std::vector<TradeBuyResult>&, const HiddenOutcome&> OnBuyResult;
     // The proceeds of a sale have been collected.
     Event<> OnCalculated;
     // Those that were asked for last.

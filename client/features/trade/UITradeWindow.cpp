@@ -75,7 +75,9 @@ void UITradeWindow::OnShow() {
         if (_menu == eTradeMenu::Sell) UpdateUI();
     });
     ListenWhileShown(trade.OnCalculated, [this] { SetActive("rdt_history", _menu != eTradeMenu::AccountsHistory); });
-    ListenWhileShown(trade.OnBuyResult, [](const std::vector<TradeBuyResult>& results) { SetBuyResult(results); });
+    ListenWhileShown(trade.OnBuyResult, [](const std::vector<TradeBuyResult>& results, const HiddenOutcome& outcome) {
+        SetBuyResult(results, outcome);
+    });
     ShowSellMark();
     SetActive("rdt_history", RedDotManager::Instance().IsDirtyTrade(Mark::Account));
     ShowBuyMenu();
@@ -159,10 +161,11 @@ void UITradeWindow::UpdateSales() {
     if (_menu == eTradeMenu::Sell) TradeContents::Instance().ReqSellList();
 }
 
-void UITradeWindow::SetBuyResult(const std::vector<TradeBuyResult>& results) {
+void UITradeWindow::SetBuyResult(const std::vector<TradeBuyResult>& results, const HiddenOutcome& outcome) {
     UIManager& windows = UIManager::Instance();
     if (results.empty() || windows.GetActiveUI<UIPopupTradeBuyResult>()) return;
-    windows.ShowUI<UIPopupTradeBuyResult>([results](UIPopupTradeBuyResult& popup) { popup.SetData(results); });
+    windows.ShowUI<UIPopupTradeBuyResult>(
+        [results, outcome](UIPopupTradeBuyResult& popup) { popup.SetData(results, outcome); });
 }
 
 void UITradeWindow::ShowSellMark() {

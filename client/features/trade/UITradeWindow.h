@@ -45,7 +45,7 @@ private:
     void OpenBookmark(const TradeSummaryPtr& bookmark);
     void UpdateUI();
     // The player may have closed the popup that tells of them.
-    static void SetBuyResult(const std::vector<TradeBuyResult>& results);
+    static void SetBuyResult(const std::vector<TradeBuyResult>& results, const HiddenOutcome& outcome);
     void ShowSellMark();
 
     eTradeMenu _menu = eTradeMenu::Buy;

@@ -52,8 +52,9 @@ void UIPopupCraftResult::OnStackBackBtn(BackButton& back) {
     if (!mayClose) back = {false, false};
 }
 
-void UIPopupCraftResult::SetData(std::vector<CraftResult> results, std::string_view message) {
+void UIPopupCraftResult::SetData(std::vector<CraftResult> results, std::string_view message, HiddenOutcome outcome) {
     _results = std::move(results);
+    _outcome = std::move(outcome);
     _shown = 0;
     _list->SetData(std::vector<CraftResult>());
     ResultItemCountText();
@@ -100,6 +101,7 @@ void UIPopupCraftResult::OnBtnResultSkip() {
 }
 
 void UIPopupCraftResult::EndShow() {
+    _outcome.OnSeen();
     SetActive("txt_message", true);
     // The second of two taps on the button does not close it unseen.
     CallLater("Close", BeforeClose, [this] {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/item/InstanceItem.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/IReusableItem.h"
 #include "client/ui/lists/ReusableScrollRect.h"
@@ -33,7 +34,7 @@ class UIPopupCraftResult : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
     // The message, if any, appears once all results are shown, since it tells of the failures.
-    void SetData(std::vector<CraftResult> results, std::string_view message = {});
+    void SetData(std::vector<CraftResult> results, std::string_view message = {}, HiddenOutcome outcome = {});
 
 protected:
     void Init() override;
@@ -50,6 +51,7 @@ private:
 
     std::vector<CraftResult> _results;
     size_t _shown = 0;
+    HiddenOutcome _outcome;
     Ref<ReusableScrollRect> _list;
     RoutineHandle _showing;
 };

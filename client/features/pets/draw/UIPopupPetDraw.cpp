@@ -21,6 +21,8 @@
 #include "client/ui/UIUtil.h"
 #include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "client/ui/widgets/GestureButton.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Strings.h"
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 #include "engine/device/Device.h"
@@ -69,13 +71,24 @@ constexpr float OpenEnough = 0.8f;
 // A finger that crosses the screen turns the ring so far.
 constexpr float maxDragAngle = 180;
 
+void TellOfPets(const std::vector<int32_t>& pets) {
+    std::vector<std::string> names;
+    for (int32_t petId : pets) {
+        Row<PetData> pet = PetRow(petId);
+        AddOnce(names, UIUtil::GetColoredName(pet->PetRank, PetUIData(*pet).Name()));
+    }
+    UIManager::Instance().ShowSystemMessage(Localization::Format("SystemMessage_2101", Join(names, ", ")));
+}
+
 }
 
 void UIPopupPetDraw::Show(PetDraw draw) {
     std::erase_if(draw.pets, [](int32_t petId) { return !PetRow(petId); });
     if (draw.pets.empty()) return;
+    HiddenOutcome outcome([pets = draw.pets] { TellOfPets(pets); });
     // ShowUI would drop what comes while it is loading.
-    UIManager::Instance().CreateUIAsync<UIPopupPetDraw>([draw](UIPopupPetDraw& popup) { popup.SetData(draw); });
+    UIManager::Instance().CreateUIAsync<UIPopupPetDraw>(
+        [draw, outcome](UIPopupPetDraw& popup) { popup.SetData(draw, outcome); });
 }
 
 void UIPopupPetDraw::Init() {
@@ -106,8 +119,9 @@ void UIPopupPetDraw::OnHide() {
     if (PetContents* pets = PetContents::Existing()) pets->OnDrawSeen();
 }
 
-void UIPopupPetDraw::SetData(PetDraw draw) {
+void UIPopupPetDraw::SetData(PetDraw draw, HiddenOutcome outcome) {
     _draw = std::move(draw);
+    _outcome = std::move(outcome);
     // What the tutorial has sold is not for sale again.
     if (GameTutorial::Get().IsProcessing()) _draw.drawBMStoreId = 0;
     if (_stage) return Play(false);
@@ -200,6 +214,7 @@ void UIPopupPetDraw::OnTurned() {
 void UIPopupPetDraw::ShowFront() {
     bool isShown = Ring().Front().IsShown();
     if (isShown) ShowPetName();
+    if (Ring().IsAllShown()) _outcome.OnSeen();
     SetCurrentPhase(isShown ? Revolve : DrawRare);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/data/Row.h"
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/pets/PetDraw.h"
 #include "client/features/pets/draw/PetDrawDirectComponents.h"
 #include "client/protocol/enums/Pet.h"
@@ -36,7 +37,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void SetData(PetDraw draw);
+    void SetData(PetDraw draw, HiddenOutcome outcome);
     Routine LoadStage();
     void ListenToStage();
     void Play(bool isFromStart);
@@ -70,6 +71,7 @@ private:
     void PlaceDrawButton();
 
     PetDraw _draw;
+    HiddenOutcome _outcome;
     Ref<PetDrawDirectComponents> _stage;
     RoutineHandle _loading;
     RoutineHandle _resumingTutorial;

@@ -35,6 +35,10 @@ constexpr size_t SkillIcons = 4;
 constexpr float UntilSkill = 2;
 constexpr float BetweenCards = 0.05f;
 
+std::string_view AwakeningTitle(bool success) {
+    return success ? "UI_Beyond _Result_Screen_Title_1" : "UI_Beyond _Result_Screen_Title_2";
+}
+
 }
 
 void UIPopupPetResult::Init() {
@@ -74,16 +78,27 @@ void UIPopupPetResult::ShowPart(std::string_view part, std::string_view title,
     SetText("txt_title", Localization::Get(title));
 }
 
-void UIPopupPetResult::SetAwakenResult(int32_t petId, bool success) {
+void UIPopupPetResult::ShowAwakening(int32_t petId, bool success) {
+    HiddenOutcome outcome([=] {
+        Row<PetData> pet = PetRow(petId);
+        if (!pet) return;
+        std::string name = UIUtil::GetColoredName(pet->PetRank, PetUIData(*pet).Name());
+        UIManager::Instance().ShowSystemMessage(Format("{0}: {1}", name, Localization::Get(AwakeningTitle(success))));
+    });
+    UIManager::Instance().ShowUI<UIPopupPetResult>(
+        [=](UIPopupPetResult& popup) { popup.SetAwakenResult(petId, success, outcome); });
+}
+
+void UIPopupPetResult::SetAwakenResult(int32_t petId, bool success, const HiddenOutcome& outcome) {
     Row<PetData> row = PetRow(petId);
     if (!row) return Close();
     ShowPart("obj_awaken", "UI_Pet_Awakening", {"btn_effect"});
     SetText("lbl_petname", PetUIData(*row).Name(), UIUtil::GetItemGradeColor(row->PetRank));
     for (std::string_view key : {"obj_success", "obj_fail", "obj_model", "obj_petlevel"}) SetActive(key, false);
     SetActive("eff_awaken_stay", true);
-    _reveal = [this, row, success] {
-        ShowPart("obj_awaken", success ? "UI_Beyond _Result_Screen_Title_1" : "UI_Beyond _Result_Screen_Title_2",
-                 {"btn_ok"});
+    _reveal = [this, row, success, outcome] {
+        outcome.OnSeen();
+        ShowPart("obj_awaken", AwakeningTitle(success), {"btn_ok"});
         SetActive("eff_awaken_stay", false);
         SetActive(success ? "obj_success" : "obj_fail", true);
         SetActive("obj_model", true);

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/pets/popups/UICardPetSlotEx.h"
 #include "client/net/AwaitedReply.h"
 #include "client/protocol/Pet.h"
@@ -19,8 +20,9 @@ class UIPopupPetResult : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
-    // The outcome waits for a touch.
-    void SetAwakenResult(int32_t petId, bool success);
+    // Opens it. The outcome waits for a touch.
+    static void ShowAwakening(int32_t petId, bool success);
+    void SetAwakenResult(int32_t petId, bool success, const HiddenOutcome& outcome = {});
     // The skill that a pet has now.
     void SetSkillResult(int32_t petId);
     // What has come of combined pets of that rank, face down.

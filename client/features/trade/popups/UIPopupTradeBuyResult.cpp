@@ -10,8 +10,10 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/trade/TradeContents.h"
 #include "client/features/trade/UICardTradeBuyResult.h"
+#include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/widgets/WaitingSign.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {
@@ -26,6 +28,14 @@ bool IsBought(const TradeBuyResult& result) {
     return result.result == ePacketCommonResult::Success;
 }
 
+std::string SuccessText(int64_t count) {
+    return Localization::Format("UI_Trade_BuySuccessCount", count);
+}
+
+std::string FailText(int64_t count) {
+    return Localization::Format("UI_Trade_BuyFailCount", count);
+}
+
 int64_t PriceOf(const TradeItems& items) {
     return Sum(items, [](const TradeItemPtr& item) { return item->price; });
 }
@@ -34,10 +44,11 @@ int64_t PriceOf(const TradeItems& items) {
 
 bool UIPopupTradeBuyResult::Buy(const TradeItems& items, std::function<void()> onShown) {
     if (!CanBuy(items)) return false;
-    UIManager::Instance().ShowUI<UIPopupTradeBuyResult>([items, onShown = std::move(onShown)](UIPopupTradeBuyResult&) {
-        TradeContents::Instance().ReqTradeBuyItem(items);
-        onShown();
-    });
+    UIManager::Instance().ShowUI<UIPopupTradeBuyResult>(
+        [items, onShown = std::move(onShown)](UIPopupTradeBuyResult& popup) {
+            popup.Await(TradeContents::Instance().ReqTradeBuyItem(items));
+            onShown();
+        });
     return true;
 }
 
@@ -65,15 +76,27 @@ void UIPopupTradeBuyResult::Init() {
 
 void UIPopupTradeBuyResult::OnShow() {
     ListenWhileShown(TradeContents::Instance().OnBuyResult,
-                     [this](const std::vector<TradeBuyResult>& results) { SetData(results); });
+                     [this](const std::vector<TradeBuyResult>& results, const HiddenOutcome& outcome) {
+                         SetData(results, outcome);
+                     });
+    // What has been bought is in the bag.
+    ListenWhileShown(NetworkManager::Instance().OnReplyLost, [this] {
+        if (_reply.HasEnded()) Close();
+    });
 }
 
-void UIPopupTradeBuyResult::SetData(std::vector<TradeBuyResult> results) {
+void UIPopupTradeBuyResult::Await(AwaitedReply reply) {
+    _reply = std::move(reply);
+    Element<WaitingSign>("waiting")->ShowWhile([this] { return _reply.IsAwaited(); });
+}
+
+void UIPopupTradeBuyResult::SetData(std::vector<TradeBuyResult> results, HiddenOutcome outcome) {
     if (results.empty()) return Close();
+    _reply = {};
     SortBuyResultItems(results);
     SetActive("lbl_success", true);
     SetActive("lbl_fail", true);
-    StartRoutine(_revealing, Reveal(std::move(results)));
+    StartRoutine(_revealing, Reveal(std::move(results), std::move(outcome)));
 }
 
 void UIPopupTradeBuyResult::SortBuyResultItems(std::vector<TradeBuyResult>& results) {
@@ -83,15 +106,22 @@ void UIPopupTradeBuyResult::SortBuyResultItems(std::vector<TradeBuyResult>& resu
     });
 }
 
-Routine UIPopupTradeBuyResult::Reveal(std::vector<TradeBuyResult> results) {
+void UIPopupTradeBuyResult::TellOfFailures(const std::vector<TradeBuyResult>& results) {
+    auto bought = std::ranges::count_if(results, IsBought);
+    if (bought == std::ssize(results)) return;
+    UIManager::Instance().ShowSystemMessage(SuccessText(bought) + ", " + FailText(std::ssize(results) - bought));
+}
+
+Routine UIPopupTradeBuyResult::Reveal(std::vector<TradeBuyResult> results, HiddenOutcome outcome) {
     _list->SetData(TradeItems());
     int bought = 0;
     int failed = 0;
     for (const TradeBuyResult& result : results) {
         _list->AddData(ListData(result));
         ++(IsBought(result) ? bought : failed);
-        SetText("lbl_success", Localization::Format("UI_Trade_BuySuccessCount", bought));
-        SetText("lbl_fail", Localization::Format("UI_Trade_BuyFailCount", failed));
+        SetText("lbl_success", SuccessText(bought));
+        SetText("lbl_fail", FailText(failed));
+        if (bought + failed == std::ssize(results)) outcome.OnSeen();
         co_await Waiters::Seconds(1);
     }
 }

@@ -3,7 +3,9 @@
 #include <functional>
 #include <vector>
 
+#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/trade/TradeItems.h"
+#include "client/net/AwaitedReply.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 
@@ -17,19 +19,24 @@ public:
 
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
-    void SetData(std::vector<TradeBuyResult> results);
+    void SetData(std::vector<TradeBuyResult> results, HiddenOutcome outcome = {});
+    // The bag tells by itself what was bought.
+    static void TellOfFailures(const std::vector<TradeBuyResult>& results);
 
 protected:
     void Init() override;
     void OnShow() override;
 
 private:
+    void Await(AwaitedReply reply);
     static bool CanBuy(const TradeItems& items);
     // What has worked comes first, with the rarest at the head.
     static void SortBuyResultItems(std::vector<TradeBuyResult>& results);
-    Routine Reveal(std::vector<TradeBuyResult> results);
+    Routine Reveal(std::vector<TradeBuyResult> results, HiddenOutcome outcome);
 
     Ref<ReusableScrollRect> _list;
+    // Until the results are there.
+    AwaitedReply _reply;
     RoutineHandle _revealing;
 };
 

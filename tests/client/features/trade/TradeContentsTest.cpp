@@ -138,9 +138,10 @@ TEST_F(TradeContentsTest, WhatIsBoughtOrGoneLeavesTheBasket) {
     std::erase_if(Offers(), [](const demo::TradeRecord& offer) { return offer.item.price == 20; });
 
     std::vector<Result> results;
-    Subscription listening = Trade().OnBuyResult.Subscribe([&](const std::vector<TradeBuyResult>& bought) {
-        for (const TradeBuyResult& each : bought) results.push_back(each.result);
-    });
+    Subscription listening =
+        Trade().OnBuyResult.Subscribe([&](const std::vector<TradeBuyResult>& bought, const HiddenOutcome&) {
+            for (const TradeBuyResult& each : bought) results.push_back(each.result);
+        });
     TradeItems wished = Trade().LstWishItemInfo();
     Trade().ReqTradeBuyItem({wished[0], wished[1]});
     Me().Wait(0.1);

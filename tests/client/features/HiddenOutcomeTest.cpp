@@ -1,0 +1,146 @@
+// What an attempt has brought is told once, also to who could not look at it in its window.
+
+#include <functional>
+#include <string>
+
+#include "client/features/crafting/UIScreenCraft.h"
+#include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/pets/draw/UIPopupPetDraw.h"
+#include "client/features/renewed/UIRenewedWindow.h"
+#include "client/features/trade/TradeContents.h"
+#include "tests/client/features/inventory/BagWorld.h"
+
+namespace vanta {
+namespace {
+
+class HiddenOutcomeTest : public BagWorld {
+protected:
+    static constexpr int Sword = 141, BrokenSword = 142, Scroll = 416, Rune = 661, Wolf = 13003;
+    static constexpr int PotionRecipe = 410101;
+    static constexpr auto Success = ePacketCommonResult::Success;
+
+    template <class Window>
+    Window& Open() {
+        UIManager::Instance().ShowUI<Window>(nullptr);
+        Me().Await("the window", [] { return static_cast<bool>(Shown<Window>()); });
+        Me().Wait(0.5);
+        return *Shown<Window>();
+    }
+    // Up to the touch on the button.
+    void LayIn(int32_t level, int material) {
+        demo::Goods(ServerPlayer()).Give({.itemId = Sword, .count = 1, .enchantLevel = level});
+        Give(material, 10);
+        UIWindowEnchant& window = Open<UIWindowEnchant>();
+        window.SetItem(Bag().GetItemsByItemID(Sword).back(), true);
+        window.SetItem(First(material), true);
+        Me().Wait(0.1);
+    }
+    void Break() {
+        LayIn(7, Scroll);
+        servers->game.world.dice.Preset({0.9999});
+        Me().Tap("btnEnchant");
+        Me().Await("resultPage");
+    }
+    void AttachOptions() {
+        LayIn(5, Rune);
+        Me().Tap("btnAttachOption");
+        Me().Await("lockClicker");
+    }
+    void Restore(bool succeeds) {
+        for (const ItemPtr& item : Bag().GetItemsByItemID(BrokenSword)) Lose(item);
+        demo::Goods(ServerPlayer()).Give({.itemId = BrokenSword, .count = 1, .enchantLevel = 3, .renewedId = 1});
+        Give(510, 12);
+        Give(511, 3);
+        Give(1, 1'000'000);
+        Open<UIRenewedWindow>().SetData(First(BrokenSword));
+        servers->game.world.dice.Preset({succeeds ? 0 : 0.9999});
+        Me().Push("btn_Restore");
+        Me().Push("btn_yes");
+        Me().Await("btn_Skip");
+    }
+    void Craft() {
+        Open<UIScreenCraft>();
+        // One after the other.
+        Tell(SC_ItemCraft{.result = Success, .craftingId = PotionRecipe, .successCount = 5});
+        Me().Wait(1);
+    }
+    void DrawPets() {
+        UIPopupPetDraw::Show({.pets = {Wolf}});
+        Me().Await("btn_Skip");
+    }
+    void BuyInVain() { Tell(SC_TradeBuy{Success, {{ePacketCommonResult::AlreadySelled, {.itemId = Sword}}}}); }
+
+    // How often a message with this text appears within so many seconds.
+    int CountMessages(const std::string& text, double seconds = 8) {
+        int count = 0;
+        bool wasShown = false;
+        constexpr std::string_view lines[] = {"txt_toast1", "txt_toast2", "txt_battle"};
+        for (double time = 0; time < seconds; time += 0.05) {
+            bool isShown = std::ranges::any_of(lines, [&](std::string_view line) { return TextOf(line).find(text) != std::string::npos; });
+            if (isShown && !wasShown) ++count;
+            wasShown = isShown;
+            Me().Wait(0.05);
+        }
+        return count;
+    }
+    static std::string Broken() { return Localization::Get("UIPK_DestoryItemByEnchant"); }
+};
+
+TEST_F(HiddenOutcomeTest, HoweverItsWindowCloses) {
+    struct Interruption {
+        const char* name;
+        std::function<void()> happen;
+    };
+    for (const auto& [name, happen] : std::initializer_list<Interruption>{
+             {"lost connection", [&] { Reconnect(); }},
+             {"journey", [&] { GoToTheCave(); }},
+             {"lobby",
+              [&] {
+                  Me().ReturnToLobby();
+                  Me().Push("btnJoin");
+                  Me().AwaitZone();
+              }},
+             {"death", [&] { Die(); }},
+         }) {
+        SCOPED_TRACE(name);
+        Break();
+        happen();
+        EXPECT_EQ(CountMessages("+7 " + InstanceItem(Sword, 1).GetNameLocalized()), 1);
+    }
+}
+
+TEST_F(HiddenOutcomeTest, OfEveryKind) {
+    struct Attempt {
+        const char* name;
+        std::function<void()> make;
+        std::string text;
+    };
+    auto nameOf = [](int itemId) { return InstanceItem(itemId, 1).GetNameLocalized(); };
+    for (const auto& [name, make, text] : std::initializer_list<Attempt>{
+             {"options", [&] { AttachOptions(); }, "+5 " + nameOf(Sword)},
+             {"restored", [&] { Restore(true); }, nameOf(Sword)},
+             {"not restored", [&] { Restore(false); }, Localization::Get("SystemMessage_2134")},
+             {"craft", [&] { Craft(); }, nameOf(401)},
+             {"pets", [&] { DrawPets(); }, Localization::Get("Pet_13003")},
+             {"purchase", [&] { BuyInVain(); }, Localization::Format("UI_Trade_BuyFailCount", 1)},
+         }) {
+        SCOPED_TRACE(name);
+        make();
+        Die();
+        EXPECT_EQ(CountMessages(text), 1);
+        Me().Push("btn_respawn");
+        Me().Await("btn_attack");
+        Me().Wait(1);
+    }
+}
+
+TEST_F(HiddenOutcomeTest, NotToWhoHasSeenIt) {
+    Break();
+    Me().Push("resultPage");
+    Me().Await("btnCloseResult2");
+    Die();
+    EXPECT_EQ(CountMessages(Broken()), 0);
+}
+
+}
+}
