@@ -63,8 +63,8 @@ void PvpHistoryContents::OpenPvpHistoryWindow() {
     UIManager::Instance().ShowUI<UIPvpHistoryWindow>(nullptr);
 }
 
-void PvpHistoryContents::ReqRanking() {
-    RankingContents::ReqRankingInfo(eRankingType::Pvp, 0);
+AwaitedReply PvpHistoryContents::ReqRanking() {
+    return RankingContents::ReqRankingInfo(eRankingType::Pvp, 0);
 }
 
 void PvpHistoryContents::ReqPvpHistoryList(bool force) {

@@ -43,7 +43,7 @@ public:
 
     static void OpenPvpHistoryWindow();
 
-    static void ReqRanking();
+    static AwaitedReply ReqRanking();
     // Unless `force` is given, nothing is sent for some seconds after a reply.
     void ReqPvpHistoryList(bool force);
     // The reply opens the details,

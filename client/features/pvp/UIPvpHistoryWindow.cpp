@@ -6,6 +6,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/widgets/WaitingSign.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -45,7 +46,9 @@ void UIPvpHistoryWindow::OnShow() {
     });
     ShowTab(_shown);
     StartRoutine(FollowBoard());
-    PvpHistoryContents::ReqRanking();
+    Element<WaitingSign>("waiting")->ShowWhile([this, reply = PvpHistoryContents::ReqRanking()] {
+        return reply.IsAwaited() && ShowsBoard(_shown) && PvpHistoryContents::Instance().GetRankingInfos().empty();
+    });
 }
 
 void UIPvpHistoryWindow::OnClose() {

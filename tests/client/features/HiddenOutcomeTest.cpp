@@ -76,7 +76,8 @@ protected:
         bool wasShown = false;
         constexpr std::string_view lines[] = {"txt_toast1", "txt_toast2", "txt_battle"};
         for (double time = 0; time < seconds; time += 0.05) {
-            bool isShown = std::ranges::any_of(lines, [&](std::string_view line) { return TextOf(line).find(text) != std::string::npos; });
+            bool isShown = std::ranges::any_of(
+                lines, [&](std::string_view line) { return TextOf(line).find(text) != std::string::npos; });
             if (isShown && !wasShown) ++count;
             wasShown = isShown;
             Me().Wait(0.05);
@@ -132,6 +133,18 @@ TEST_F(HiddenOutcomeTest, OfEveryKind) {
         Me().Await("btn_attack");
         Me().Wait(1);
     }
+}
+
+TEST_F(HiddenOutcomeTest, AlsoIfOnlyTheBagTellsIt) {
+    LayIn(7, Scroll);
+    servers->game.world.dice.Preset({0.9999});
+    // The server has enchanted it by then, but its reply is still under way.
+    servers->network.delay = 1;
+    Me().Tap("btnEnchant");
+    Me().Wait(1.5);
+    servers->network.delay = 0;
+    Reconnect();
+    EXPECT_EQ(CountMessages(Broken()), 1);
 }
 
 TEST_F(HiddenOutcomeTest, NotToWhoHasSeenIt) {

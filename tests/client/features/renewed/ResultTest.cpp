@@ -60,6 +60,15 @@ TEST_F(RestoreResultTest, EachItemHasItsSceneAndItsCard) {
     EXPECT_EQ(card.Item()->enchantLevel, 3);
 }
 
+TEST_F(RestoreResultTest, ATouchClosesTheCardAlsoOnTheItem) {
+    for (eFailureShowTime staging : {eFailureShowTime::NONE, eFailureShowTime::FIRST}) {
+        Open(BrokenSword, staging);
+        Me().Push("btn_Skip");
+        Me().Push(staging == eFailureShowTime::NONE ? "itemSlotSuccess" : "itemSlotFailure");
+        EXPECT_FALSE(Result());
+    }
+}
+
 TEST_F(RestoreResultTest, WhatHasNoSceneEndsSanely) {
     constexpr int Potion = 401;
     Open(Potion, eFailureShowTime::FIRST);

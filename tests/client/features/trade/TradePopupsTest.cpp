@@ -274,6 +274,28 @@ TEST_F(TradePopupsTest, OnlyWhatThePlayerCanPayAndCarryIsBought) {
     }
 }
 
+TEST_F(TradePopupsTest, APurchaseThatIsUnderWayIsSeen) {
+    Have(eItemType::Dia, 500);
+    Conditions().ignored = {ePacketId::CS_TradeBuy};
+    auto buy = [this] {
+        UIPopupTradeDecisionBuy::Open(Potions(100), {}, nullptr);
+        Me().Wait(0.3);
+        Me().Push("btnOK");
+        EXPECT_TRUE(Me().Sees("waiting"));
+    };
+    buy();
+    Me().Push("btnClose");
+    EXPECT_FALSE(Shown<UIPopupTradeBuyResult>());
+    GiveUpReplies();
+    buy();
+    Tell(SC_TradeBuy{Result::Success, {{Result::Success, {.itemId = Potion}}}});
+    EXPECT_FALSE(Me().Sees("waiting"));
+    Me().Push("btnClose");
+    buy();
+    GiveUpReplies();
+    EXPECT_FALSE(Shown<UIPopupTradeBuyResult>()) << "there will be no result";
+}
+
 TEST_F(TradePopupsTest, NothingIsBoughtWhileTheExchangeIsClosed) {
     Have(eItemType::Dia, 500);
     UIPopupTradeDecisionBuy::Open(Potions(500), {}, nullptr);
