@@ -5,6 +5,7 @@
 
 #include "client/core/Client.h"
 #include "client/core/GameSteps.h"
+#include "client/core/Neighbours.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 
@@ -27,8 +28,8 @@ Routine TellInPlay(int64_t character, std::function<void()> tell) {
         if (!NetworkManager::Instance().IsConnected()) isInPlay = false;
         // On arrival the windows appear a little later, and no messages are seen during a dialogue.
         const UIManager& windows = UIManager::Instance();
-        return isInPlay && character == PlayedCharacter() && windows.IsShowingCanvas(eUIDrawType::Popup) &&
-               windows.IsShowingCanvas(eUIDrawType::Message);
+        return isInPlay && character == PlayedCharacter() && !GameScenes::Get().IsInLoadingSequence() &&
+               windows.IsShowingCanvas(eUIDrawType::Popup) && windows.IsShowingCanvas(eUIDrawType::Message);
     });
     tell();
 }
