@@ -178,11 +178,11 @@ void InventoryManager::ReqEnchantItem(const CS_EnchantItem& request, std::functi
     enchantReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, std::move(onTimeOut), timeOut);
     ItemPtr item = GetItem(request.sourceItemSerial);
     auto scroll = static_cast<int>(request.materialItemId);
-    if (!item) return;
+    if (!item || !enchantReply.IsAwaited()) return;
     _enchanting = HiddenOutcome([this, former = *item, scroll, scrolls = GetItemStackCount(scroll)] {
         ItemPtr now = GetItem(former.serial);
         int level = now ? now->enchantLevel : former.enchantLevel;
-        if (now && level == former.enchantLevel && GetItemStackCount(scroll) == scrolls) return;
+        if (now && level == former.enchantLevel && GetItemStackCount(scroll) >= scrolls) return;
         Result result = !now                           ? Result::DestoryItemByEnchant
                         : level == former.enchantLevel ? Result::NoChangeItemByEnchant
                                                        : Result::Success;
@@ -195,7 +195,7 @@ void InventoryManager::ReqAttachOption(const CS_ItemOptionAttach& request, std::
                                        float timeOut) {
     optionReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, std::move(onTimeOut), timeOut);
     ItemPtr item = GetItem(request.itemSerial);
-    if (!item) return;
+    if (!item || !optionReply.IsAwaited()) return;
     _attaching = HiddenOutcome([this, former = *item] {
         ItemPtr now = GetItem(former.serial);
         if (now && now->optionStatList != former.optionStatList) TellOfOptions(Result::Success, now);

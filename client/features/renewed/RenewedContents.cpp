@@ -64,6 +64,7 @@ void RenewedContents::ReqItemRenewed(const InstanceItem& item) {
     _isRestoreAwaited = true;
     SetTarget(std::make_shared<InstanceItem>(item));
     _reply = NetworkManager::Instance().Send(CS_ItemRenewed{item.serial});
+    if (!IsAwaitingReply()) return;
     _outcome = HiddenOutcome([broken = item, materials = CountMaterials(item)] {
         bool isRenewed = !InventoryManager::Instance().GetItem(broken.serial);
         if (isRenewed || CountMaterials(broken) < materials) TellResult(broken, isRenewed);
