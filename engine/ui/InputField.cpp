@@ -5,6 +5,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
@@ -208,6 +209,7 @@ void InputField::EndEdit() {
     _stale = true;
     Device::Instance().typingPlace.reset();
     EndComposition();
+    if (trimmed) SetText(std::string(Trim(_text)));
     Ended(std::string(_text));
 }
 

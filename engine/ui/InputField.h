@@ -63,6 +63,8 @@ public:
     int characterLimit = 0;
     // Returns what to insert for a character that is typed at a position of the text, in UTF-16 units; 0 rejects it.
     std::function<char32_t(const std::string& text, size_t position, char32_t letter)> filter;
+    // Whether the blanks around the text go when the player ends it. Phones add one behind a suggested word.
+    bool trimmed = false;
     // Whether long lines are wrapped, and the return key begins a new one instead of submitting the text.
     bool multiline = false;
 

@@ -29,6 +29,7 @@ void UISetNickname::Init() {
     IsUseBackButton = true;
     _inputNickname = Element<InputField>("inputNickname");
     _inputNickname->filter = ValidTitleLength;
+    _inputNickname->trimmed = true;
     ListenUntilDestroyed(_inputNickname->Ended, [this] {
         if (UIManager::IsInputSummit(_inputNickname)) OnBtnOK();
     });

@@ -43,6 +43,7 @@ void UISimplePopup::DisplaySimpleInput(const PopupInputFieldParam& param) {
     field->SetText("");
     field->characterLimit = param.inputFieldStringLimit;
     field->content = param.contentType;
+    field->trimmed = true;
     // The limit is tested before the letter, so the last one may pass it by a byte.
     field->filter = [limit = param.byteLengthLimit](const std::string& text, size_t, char32_t letter) {
         return limit == 0 || ByteLength(text) < limit ? UIUtil::isValidateChar(letter) : U'\0';

@@ -214,6 +214,12 @@ TEST_F(LobbyTest, ANameThatCannotBeIsToldAndStaysTyped) {
     EXPECT_EQ(field()->Text(), "abcdefghij가나다");
 }
 
+TEST_F(LobbyTest, ABlankThatAPhoneAddsBehindANameIsNoPartOfIt) {
+    EnterLobby();
+    Me().Create(Archer, "Ada ");
+    EXPECT_EQ(TextOf("txtUserName"), "Ada");
+}
+
 TEST_F(LobbyTest, TouchesAndArrowsSelectAndAFullRosterTakesNoMore) {
     EnterWith({"Ann", "Bob", "Cid", "Dee"});
     std::string visited;

@@ -130,6 +130,16 @@ TEST_F(InputFieldTest, KeysEditTheText) {
     }
 }
 
+TEST_F(InputFieldTest, BlanksAroundAnEndedTextAreTrimmed) {
+    field->trimmed = true;
+    field->TakeFocus();
+    run.Step();
+    Type(" two");
+    Type(" words ");
+    field->DropFocus();
+    EXPECT_THAT(Heard(), ElementsAre(" two", " two words ", "two words", "two words."));
+}
+
 TEST_F(InputFieldTest, ItTakesOnlyWhatItIsFor) {
     struct {
         TextContent content;

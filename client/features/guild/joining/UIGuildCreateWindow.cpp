@@ -41,7 +41,9 @@ void TellWhetherNameIsFree(const GuildManager::Guilds& guilds, const std::string
 
 void UIGuildCreateWindow::Init() {
     IsUseBackButton = true;
-    Element<InputField>("InputField")->filter = UISetNickname::ValidTitleLength;
+    Ref<InputField> input = Element<InputField>("InputField");
+    input->filter = UISetNickname::ValidTitleLength;
+    input->trimmed = true;
     SetButtonClickHandler("btn_checkname", [this] { OnBtnCheckName(); });
     for (eGuildJoinType type :
          {eGuildJoinType::AutoJoin, eGuildJoinType::NeedAccept, eGuildJoinType::Password, eGuildJoinType::Disable}) {

@@ -12,6 +12,7 @@ void UIPopupWayPointEdit::Init() {
     SetButtonClickHandler("btn_yes", [this] { OnClickYes(); });
     _input = Element<InputField>("input");
     _input->filter = UIUtil::FilterInput;
+    _input->trimmed = true;
     _input->characterLimit = WorldMapContents::MostTitleLetters;
 }
 

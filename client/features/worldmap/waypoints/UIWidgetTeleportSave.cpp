@@ -57,6 +57,7 @@ void UIWidgetTeleportSave::Init() {
     SetButtonClickHandler("btn_delete", [this] { OnClickDelete(); });
     _name = Element<InputField>("input_name");
     _name->filter = UIUtil::FilterInput;
+    _name->trimmed = true;
     _name->characterLimit = WorldMapContents::MostTitleLetters;
     _list = Element<ReusableScrollRect>("scroll_places");
     _list->LoadBaseItem<UICardTeleportSpot>(
