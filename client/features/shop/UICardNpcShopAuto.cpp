@@ -40,6 +40,7 @@ void UICardNpcShopAuto::AskForCount() {
             // The list may have been scrolled since.
             if (item == _item) _count->SetValue(static_cast<float>(count));
         }),
+        .isBackBlock = true,
     });
 }
 

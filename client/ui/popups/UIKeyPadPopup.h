@@ -9,7 +9,8 @@ namespace vanta {
 
 // Asks for a number:
 //
-//     UIKeyPadPopup::ShowPad({.maxNumber = count, .fn = [this](int chosen) { Sell(chosen); }});
+//     UIKeyPadPopup::ShowPad(
+//         {.maxNumber = count, .fn = Guarded([this](int chosen) { Sell(chosen); }), .isBackBlock = true});
 class UIKeyPadPopup : public UIBase {
 public:
     // Counting has digit separators, and buttons for plus one, minus one and the maximum.
@@ -27,6 +28,7 @@ public:
         // With both, the pad is placed beside that rectangle and takes this position.
         eUIPositionType eCustomPosType = eUIPositionType::None;
         Ref<Rectangle> dependentRect;
+        // Without it the player can touch what lies behind the pad, and close the window that has asked.
         bool isBackBlock = false;
     };
 

@@ -10,7 +10,8 @@ void AskPassword(std::function<void(int)> onPassword) {
     UIKeyPadPopup::ShowPad({.title = Localization::Get("UI_GuildFound_password"),
                             .maxNumber = VantaConst::MAX_GUILD_PASSWORD,
                             .fn = std::move(onPassword),
-                            .mode = UIKeyPadPopup::eKeyPadMode::SimpleInt});
+                            .mode = UIKeyPadPopup::eKeyPadMode::SimpleInt,
+                            .isBackBlock = true});
 }
 
 }

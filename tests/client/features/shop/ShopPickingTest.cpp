@@ -143,6 +143,9 @@ TEST_F(ShopPickingTest, TheAutoBuyListFillsTheCart) {
     auto want = [&](const char* digit) {
         Push("btn_auto");
         TouchPotions("btn_tooltip");
+        Me().Await("btn_ok");
+        // The pad lies over the list.
+        Push("btn_auto");
         Me().Push(digit);
         Me().Push("btn_ok");
         EXPECT_FALSE(Window()->Element<Button>("btn_addauto")->IsInteractable()) << "the list is being changed";
