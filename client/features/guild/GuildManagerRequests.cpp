@@ -10,6 +10,14 @@
 #include "engine/base/Strings.h"
 
 namespace vanta {
+namespace {
+
+// The list of guilds is still there for a moment once the player has one.
+void SendUnlessMember(const CS_GuildJoin& request) {
+    if (!GuildManager::Instance().HaveGuild()) NetworkManager::Instance().Send(request);
+}
+
+}
 
 void GuildManager::SendGuildListPacket(eGuildSearchType type, std::string_view name, bool useCache) {
     // What the player has asked for changes what the ranking shows.
@@ -25,12 +33,11 @@ void GuildManager::SendGuildJoin(const GuildSearchInfoPacket& guild, std::string
     if (password > VantaConst::MAX_GUILD_PASSWORD) {
         return UIManager::Instance().ShowSystemMessageLocalized("UI_GuildFound_password_WrongWord");
     }
-    NetworkManager::Instance().Send(
-        CS_GuildJoin{static_cast<eGuildJoinType>(guild.joinType), guild.id, password, introduce});
+    SendUnlessMember({static_cast<eGuildJoinType>(guild.joinType), guild.id, password, introduce});
 }
 
 void GuildManager::SendGuildJoinCancel(const GuildSearchInfoPacket& guild) {
-    NetworkManager::Instance().Send(CS_GuildJoin{eGuildJoinType::Cancel, guild.id});
+    SendUnlessMember({eGuildJoinType::Cancel, guild.id});
 }
 
 void GuildManager::SendGuildCreate(std::string_view name, eGuildJoinType type, int32_t crestId, int32_t password) {

@@ -1,5 +1,8 @@
 #include "client/features/guild/joining/UIGuildListWindow.h"
 
+#include <array>
+#include <utility>
+
 #include "client/core/Neighbours.h"
 #include "client/core/text/Localization.h"
 #include "client/data/GuildParams.h"
@@ -10,6 +13,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/ui/InputField.h"
 
 namespace vanta {
@@ -25,6 +29,14 @@ std::string_view EmptyListText(eGuildSearchType type) {
     return type == eGuildSearchType::JoinRequest ? "UI_GUILD_APPLICATION_NO_LIST" : "UI_GUILD_NO_LIST";
 }
 
+// Whether a refusal to join means that the guild, or the player, is no longer as the list has it.
+bool IsListOutdated(GuildResult refusal) {
+    using enum GuildResult;
+    return Contains(std::array{InvalidGuildJoinRequest, DisableGuildJoin, NotFoundGuild, GuildMemberFull,
+                               AlreadyGuildJoinRequest, AlreadyGuildJoined},
+                    refusal);
+}
+
 }
 
 void UIGuildListWindow::Init() {
@@ -38,6 +50,7 @@ void UIGuildListWindow::Init() {
     });
     Ref<InputField> input = Element<InputField>("SearchInput");
     input->filter = UIUtil::FilterInput;
+    input->trimmed = true;
     input->Ended.Add([this](const std::string& name) { Search(name); });
     SetButtonClickHandler("SearchResetBut", [this, input] {
         if (!input->Text().empty()) RequestGuildList(true);
@@ -139,9 +152,11 @@ void UIGuildListWindow::OnJoinReply(const SC_GuildJoin& reply) {
     if (isSuccess && GuildManager::Instance().HaveGuild()) return GuildManager::OpenWindow();
     bool isWithdrawal = reply.joinType == eGuildJoinType::Cancel;
     bool isRequest = isSuccess && reply.joinType == eGuildJoinType::NeedAccept;
-    if (!isWithdrawal && !isRequest) return;
+    if (!isWithdrawal && !isRequest && !IsListOutdated(reply.result)) return;
     if (isSuccess) ShowRequest(reply.guildId, isRequest);
-    RenewList(isRequest);
+    // The ranking is asked for anew, also after the search that may be shown.
+    if (!isRequest) GuildManager::Instance().ClearRankingCache();
+    RenewList(true);
 }
 
 void UIGuildListWindow::ShowRequest(int64_t guildId, bool isAsking) {

@@ -111,7 +111,7 @@ TEST_F(GuildJoiningTest, TheListShowsWhatWasAskedForLast) {
     Me().Push("ShowImmediateToggle");
     EXPECT_THAT(Searches(), IsEmpty()) << "the list is at hand";
 
-    Me().Write("SearchInput", "Ti");
+    Me().Write("SearchInput", "Ti ");
     Me().Hit(Key::Return);
     Me().Wait(0.2);
     EXPECT_THAT(Searches(), ElementsAre("Name Ti"));
@@ -160,6 +160,8 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     Me().Push("btn_yes");
     EXPECT_THAT(Joinings(), ElementsAre("NeedAccept 0 I bring cake"));
     PushJoin(2);
+    Me().Push("tgl_topbar_request");
+    EXPECT_EQ(Names().size(), 6) << "the pad would outlast the list";
     Me().Hit(Key::Escape);
     EXPECT_THAT(Joinings(), IsEmpty());
     PushJoin(2);
@@ -214,6 +216,40 @@ TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     Me().Wait(0.5);
     EXPECT_TRUE(Shown<UIGuildWindow>());
     EXPECT_FALSE(Shown<UIGuildListWindow>());
+}
+
+TEST_F(GuildJoiningTest, ARefusalThatTheListDidNotForeseeBringsANewOne) {
+    Open<UIGuildListWindow>();
+    Answer(Ranking, {Guild("Oath", AutoJoin)});
+    TakeSent<CS_GuildSearch>();
+    auto refuse = [this](Result result) { Tell(SC_GuildJoin{.result = result, .joinType = AutoJoin}); };
+    refuse(Result::WrongGuildJoinPassword);
+    EXPECT_THAT(Searches(), IsEmpty());
+    refuse(Result::InvalidGuildJoinRequest);
+    EXPECT_THAT(Searches(), ElementsAre("Ranking "));
+    Answer(Ranking, {Guild("Oath", AutoJoin)});
+
+    Me().Write("SearchInput", "Oath");
+    Me().Hit(Key::Return);
+    Answer(Name, {Guild("Oath", AutoJoin)}, "Oath");
+    refuse(Result::DisableGuildJoin);
+    Me().Push("SearchResetBut");
+    EXPECT_THAT(Searches(), ElementsAre("Name Oath", "Name Oath", "Ranking "));
+}
+
+TEST_F(GuildJoiningTest, WhoeverTouchesTwiceJoinsOnce) {
+    Conditions().ignored.clear();
+    Open<UIGuildListWindow>();
+    Me().Push("ShowImmediateToggle");
+    Newcomer::Place button(*Row(0).Element<Rectangle>("JoinButton"));
+    Me().Tap(button);
+    Me().Press(button);
+    // The guild's window has yet to load.
+    Me().Await("the reply", [] { return GuildManager::Instance().HaveGuild(); }, 1);
+    Me().Release();
+    Me().Wait(0.5);
+    EXPECT_EQ(Joinings().size(), 1);
+    EXPECT_TRUE(Shown<UIGuildWindow>());
 }
 
 TEST_F(GuildJoiningTest, AWithdrawnRequestIsGoneBeforeTheNewList) {
