@@ -11,7 +11,6 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "engine/base/Format.h"
-#include "engine/base/Strings.h"
 #include "engine/ui/Toggle.h"
 
 namespace vanta {
@@ -71,7 +70,7 @@ std::string_view RefusalOfAlliance(const GuildRelationPacket& present) {
 
 void AddRelation(const GuildRelationKind& kind, const std::string& name) {
     UIManager& ui = UIManager::Instance();
-    if (Trim(name).empty()) return ui.ShowSystemMessageLocalized("UI_GuildEnemy_Notice_PopUp_Desc_2");
+    if (name.empty()) return ui.ShowSystemMessageLocalized("UI_GuildEnemy_Notice_PopUp_Desc_2");
     if (kind.type == Enermy) {
         GuildManager::SendGuildAction(kind.add, {{.type = eGuildParamType::TargetCharName, .strValue = name}});
         return;
@@ -110,7 +109,11 @@ void GuildRelationPanel::Init() {
 
 void GuildRelationPanel::OnShow() {
     ListenWhileShown(GuildManager::Instance().OnMyGuildUpdate, [this] { Refresh(); });
-    ListenWhileShown(GuildManager::Instance().OnGuildAction, [this] { Refresh(); });
+    ListenWhileShown(GuildManager::Instance().OnGuildAction, [this](const SC_GuildAction& action) {
+        Refresh();
+        // A refusal may mean that the other guild has ended it, or is gone.
+        if (action.result != ePacketCommonResult::Success) GuildManager::SendRelation();
+    });
     Refresh();
 }
 

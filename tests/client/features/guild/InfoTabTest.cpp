@@ -221,6 +221,12 @@ TEST_F(InfoTabTest, WhatHasEndedIsGoneBeforeTheNewRelations) {
     EXPECT_THAT(Listed("sr_info_guildlist"), IsEmpty());
 }
 
+TEST_F(InfoTabTest, RelationsComeAnewIfTheOneToEndIsGoneAlready) {
+    TakeSoon<CS_GuildRelationInfo>();
+    Tell(eGuildActionType::RemoveHostile, {}, Result::NotHostileGuild);
+    EXPECT_EQ(TakeSoon<CS_GuildRelationInfo>().size(), 1u);
+}
+
 TEST_F(InfoTabTest, AnEnemyIsLocatedAndNotInvited) {
     TellRelations({Relation(Enermy, "Crow")});
     Touch(FirstOf("sr_info_enemylist"), "btn_move");
