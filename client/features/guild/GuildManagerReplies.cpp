@@ -75,6 +75,8 @@ void GuildManager::Process_SC_GuildMemberInfo(const SC_GuildMemberInfo& packet) 
     if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     _myMembers.Clear();
     for (const GuildMemberPacket& member : packet.guildMemberList) _myMembers.Set(member.charId, member);
+    // Somebody may have come and gone before this list.
+    _myGuild.memberCount = static_cast<int32_t>(_myMembers.Size());
     if (const GuildMemberPacket* me = FindMember(MyCharId())) _myGuild.UpdateGive(me->dailyGiveCountDic);
     OnMyGuildMemberReceive();
 }

@@ -73,6 +73,7 @@ void GuildInfoTab::Init() {
 void GuildInfoTab::OnShow() {
     GuildManager& guild = GuildManager::Instance();
     ListenWhileShown(guild.OnMyGuildUpdate, [this] { Refresh(); });
+    ListenWhileShown(guild.OnMyGuildMemberReceive, [this] { Refresh(); });
     ListenWhileShown(guild.OnSkillsChanged, [this] { Refresh(); });
     ListenWhileShown(guild.OnGuildAction, [this] { Refresh(); });
     ListenWhileShown(guild.OnGuildNotify, [this] { Refresh(); });

@@ -146,6 +146,14 @@ TEST_F(GuildManagerTest, MembersComeAndGo) {
     EXPECT_EQ(ChatManager::Instance().GetChats().back().message, Localization::Get("UI_GuildExile_Message_Party"));
 }
 
+TEST_F(GuildManagerTest, WhoeverHasLeftBeforeTheMembersComeIsNotCounted) {
+    Join(Grade::Master);
+    Tell(SC_GuildNotify{eGuildNotifyType::MemberJoin, IdOf("Zoe"), "Zoe"});
+    Tell(SC_GuildNotify{eGuildNotifyType::MemberLeave, IdOf("Zoe"), "Zoe"});
+    Tell(SC_GuildMemberInfo{Result::Success, {Member("me", Grade::Master)}});
+    EXPECT_EQ(Guild().GetMyGuild().memberCount, 1) << "the guild could not be dissolved";
+}
+
 TEST_F(GuildManagerTest, AGuildThatHasTakenThePlayerInIsAskedForTheRest) {
     TakeSoon<CS_GuildInfo>();
     Guild().UpdateMyGuild({OwnGuild, "Evenfall", 3});
