@@ -117,9 +117,9 @@ void UIGuildOptionsPopup::Init() {
 
 void UIGuildOptionsPopup::OnShow() {
     GuildManager& guild = GuildManager::Instance();
-    ListenWhileShown(guild.OnMyGuildUpdate, [this] {
-        // The player may have handed the guild over.
-        if (!GuildManager::Instance().AmI_Master()) Close();
+    ListenWhileShown(guild.OnMyGuildUpdate, [] {
+        // The player may have handed the guild over. What this popup has asked goes with it.
+        if (!GuildManager::Instance().AmI_Master()) UIManager::Instance().ClosePopupUI();
     });
     ListenWhileShown(guild.OnGuildAction, [this](const SC_GuildAction& action) {
         if (action.result != ePacketCommonResult::Success) return ShowSettings();

@@ -222,7 +222,8 @@ TEST_F(InfoTabTest, WhatHasEndedIsGoneBeforeTheNewRelations) {
 }
 
 TEST_F(InfoTabTest, RelationsComeAnewIfTheOneToEndIsGoneAlready) {
-    TakeSoon<CS_GuildRelationInfo>();
+    GiveUpReplies();
+    TakeSent<CS_GuildRelationInfo>();
     Tell(eGuildActionType::RemoveHostile, {}, Result::NotHostileGuild);
     EXPECT_EQ(TakeSoon<CS_GuildRelationInfo>().size(), 1u);
 }

@@ -173,8 +173,10 @@ TEST_F(OptionsTest, OnlyTheLastMemberDissolvesAGuild) {
 
 TEST_F(OptionsTest, WhoeverHasHandedTheGuildOverLeavesItsSettings) {
     Open(AutoJoin);
+    Touch(*Popup(), "Password");
     TellGuild(Grade::Member);
     EXPECT_FALSE(Popup());
+    EXPECT_FALSE(Me().Sees("btn_num1")) << "no password is wanted any more";
 }
 
 TEST_F(OptionsTest, PermissionsAreShownByGrade) {
