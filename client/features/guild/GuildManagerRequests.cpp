@@ -10,14 +10,6 @@
 #include "engine/base/Strings.h"
 
 namespace vanta {
-namespace {
-
-// The list of guilds is still there for a moment once the player has one.
-void SendUnlessMember(const CS_GuildJoin& request) {
-    if (!GuildManager::Instance().HaveGuild()) NetworkManager::Instance().Send(request);
-}
-
-}
 
 void GuildManager::SendGuildListPacket(eGuildSearchType type, std::string_view name, bool useCache) {
     // What the player has asked for changes what the ranking shows.
@@ -33,11 +25,19 @@ void GuildManager::SendGuildJoin(const GuildSearchInfoPacket& guild, std::string
     if (password > VantaConst::MAX_GUILD_PASSWORD) {
         return UIManager::Instance().ShowSystemMessageLocalized("UI_GuildFound_password_WrongWord");
     }
-    SendUnlessMember({static_cast<eGuildJoinType>(guild.joinType), guild.id, password, introduce});
+    AskToJoin({static_cast<eGuildJoinType>(guild.joinType), guild.id, password, introduce});
 }
 
 void GuildManager::SendGuildJoinCancel(const GuildSearchInfoPacket& guild) {
-    SendUnlessMember({eGuildJoinType::Cancel, guild.id});
+    AskToJoin({eGuildJoinType::Cancel, guild.id});
+}
+
+void GuildManager::AskToJoin(const CS_GuildJoin& request) {
+    GuildManager& guild = Instance();
+    if (guild.HaveGuild() || guild._joining.IsAwaited()) return;
+    AwaitedReply reply = NetworkManager::Instance().Send(request);
+    bool isAtOnce = request.joinType == eGuildJoinType::AutoJoin || request.joinType == eGuildJoinType::Password;
+    if (isAtOnce) guild._joining = reply;
 }
 
 void GuildManager::SendGuildCreate(std::string_view name, eGuildJoinType type, int32_t crestId, int32_t password) {

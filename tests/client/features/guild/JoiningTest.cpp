@@ -149,7 +149,10 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     EXPECT_EQ(Row(0).Element<Label>("IntroduceText")->Text(), PlainText("<b>Hello"));
 
     PushJoin(0);
-    EXPECT_THAT(Joinings(), ElementsAre("AutoJoin 0 "));
+    PushJoin(4);
+    EXPECT_THAT(Joinings(), ElementsAre("AutoJoin 0 ")) << "the player may have a guild already";
+    auto refuse = [this] { Tell(SC_GuildJoin{.result = Result::WrongGuildJoinPassword}); };
+    refuse();
     PushJoin(1);
     Me().Type("바보");
     Me().Push("btn_yes");
@@ -159,6 +162,7 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     Me().Type("I bring cake");
     Me().Push("btn_yes");
     EXPECT_THAT(Joinings(), ElementsAre("NeedAccept 0 I bring cake"));
+    refuse();
     PushJoin(2);
     Me().Push("tgl_topbar_request");
     EXPECT_EQ(Names().size(), 6) << "the pad would outlast the list";
@@ -167,6 +171,7 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     PushJoin(2);
     TypeNumber("12");
     EXPECT_THAT(Joinings(), ElementsAre("Password 12 "));
+    refuse();
     PushJoin(3);
     EXPECT_THAT(Joinings(), IsEmpty());
     EXPECT_NE(Row(4).Element<Label>("txt_date")->Text(), "");
