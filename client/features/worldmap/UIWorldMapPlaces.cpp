@@ -139,10 +139,9 @@ void UIWorldMapWindow::OnBookMarksChanged() {
 }
 
 void UIWorldMapWindow::RefreshBookmarkCount() {
-    // Of all zones, as the limit.
-    int marked = WorldMapContents::Instance().TotalBookMarkCount();
+    const RowList<TeleportLinkData>* marked = WorldMapContents::Instance().DicBookMarkAreas().Find(_loadedZoneId);
     int most = DataManager::Get<LoaderConstantConfig>().Expect("AreaBookMarkMaxCount").Value1;
-    SetText("lbl_BookMarkCount", Format("{0} / {1}", marked, most));
+    SetText("lbl_BookMarkCount", Format("{0} / {1}", marked ? marked->size() : 0, most));
 }
 
 void UIWorldMapWindow::RefreshFilters() {

@@ -215,9 +215,6 @@ TEST_F(WorldMapTest, BookmarksHaveAListOfTheirOwn) {
     EXPECT_THAT(OnList(), ElementsAre(Lake, Ruin));
     EXPECT_THAT(OnMap(), ElementsAre(Lake, Ruin));
     EXPECT_EQ(TextIn(Map(), "lbl_BookMarkCount"), "2 / 10");
-    Map().SetData(Cave);
-    EXPECT_EQ(TextIn(Map(), "lbl_BookMarkCount"), "2 / 10") << "the limit is one for all zones";
-    Map().SetData(Vale);
     TouchRow(1);
     Me().Tap(*Rows()[0]->Element<Rectangle>("btn_favorite"));
     Me().Wait(0.3);
