@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <utility>
 
 #include "client/core/Waiters.h"
 #include "client/core/sound/SoundManager.h"
@@ -73,7 +72,10 @@ void UIWidgetChat::Init() {
     InitWhispers();
     InitTabs();
     ListenUntilDestroyed(PartyManager::Instance().OnMyPartyMemberChange, [this](const PartyChange& change) {
-        if (change.current.empty() && _currChatType == eChattingType::Party) SetDropdown(eChattingType::Near, true);
+        if (!change.current.empty() || _currChatType != eChattingType::Party) return;
+        // Whoever is typing does not mean everybody.
+        _input->DropFocus();
+        SetDropdown(eChattingType::Near, true);
     });
 }
 
@@ -96,10 +98,8 @@ void UIWidgetChat::OnShow() {
 void UIWidgetChat::OnHide() {
     _input->DropFocus();
     CloseUserMenu();
-    UIManager* ui = UIManager::Existing();
-    if (!ui) return;
-    DropCheck();
-    ui->CloseUI<UIWidgetChatSetting>();
+    _checked.reset();
+    if (UIManager* ui = UIManager::Existing()) ui->CloseUI<UIWidgetChatSetting>();
 }
 
 void UIWidgetChat::OnStackBackBtn(BackButton& back) {
@@ -165,7 +165,6 @@ void UIWidgetChat::ChangeTab(eChatTap tab) {
 }
 
 void UIWidgetChat::ShowTab(eChatTap tab) {
-    if (tab != _curChatTap) DropCheck();
     _curChatTap = tab;
     CloseUserMenu();
     for (const auto& [shown, key] : TabToggles) {
@@ -193,13 +192,13 @@ void UIWidgetChat::SetDropdown(eChattingType channel, bool notify) {
     if (notify) return _channels->SetValue(index);
     ShowChannel(Channels[index]);
     _awaitsPartner = false;
+    _checked.reset();
     SetText("chatplaceholder", Localization::Get("UI_Chatting_AddChatGuide"));
 }
 
 void UIWidgetChat::ChangeChannel(eChattingType channel) {
     if (channel == _currChatType) return;
     _currChatType = channel;
-    _checked.reset();
     if (channel == eChattingType::Whisper) return AwaitPartner();
     bool isSeen = _curChatTap == eChatTap::Chat ||
                   (_curChatTap == eChatTap::Party && channel == eChattingType::Party) ||
@@ -237,6 +236,7 @@ void UIWidgetChat::InitInput() {
 
 void UIWidgetChat::AwaitLine(std::string_view placeholder) {
     _awaitsPartner = false;
+    _checked.reset();
     _input->SetText({});
     SetText("chatplaceholder", placeholder);
 }
@@ -249,12 +249,9 @@ void UIWidgetChat::AwaitPartner() {
 void UIWidgetChat::OnSubmit(const std::string& text) {
     ActivateInputField();
     // What is typed stays for another attempt.
-    bool needsChatServer = _currChatType != eChattingType::Near || IsWritingToChecked();
-    if (!text.empty() && needsChatServer && !HasChatServer()) return;
-    if (_awaitsPartner) return void(CheckWhisperTarget(text));
+    if (!text.empty() && _currChatType != eChattingType::Near && !HasChatServer()) return;
+    if (_awaitsPartner) return CheckWhisperTarget(text);
     _input->SetText({});
-    // It need not wait: the server knows players by name, and tells if this one is not there.
-    if (!text.empty() && IsWritingToChecked()) BeginWhisper(*std::exchange(_checked, std::nullopt));
     SendLine(text);
 }
 

@@ -71,16 +71,11 @@ private:
     void OnSubmit(const std::string& text);
     void SendLine(const std::string& text);
 
-    // The player has pointed at this one, and may type before the server has replied.
+    // The player has pointed at this one. Whatever is typed from now on is for nobody else, also before the server has
+    // replied, and if it does not find that player.
     void WhisperTo(const std::string& name);
-    // Only one that is found becomes the addressee. False if the server is not asked.
-    bool CheckWhisperTarget(const std::string& name);
+    void CheckWhisperTarget(const std::string& name);
     void OnWhisperCheckResult(ePacketCommonResult result, const ChatInfoPacket& info);
-    // Its reply is no longer awaited. What is typed for that player goes to nobody else, be it the partner before.
-    void DropCheck();
-    // What is typed is for the one who is being checked, and nobody else is to read it.
-    bool IsWritingToChecked() const;
-    // What is typed from now on is for this player.
     void BeginWhisper(const std::string& name);
     void OpenConversation(const std::string& partner);
     const std::string& WhisperTarget() const;
@@ -99,8 +94,7 @@ private:
 
     // To whom whispers go from the tab of all lines; on the page of a conversation they go to its partner.
     std::string _whisperTarget;
-    // Who is being checked, until the reply comes or the player goes to another page or channel. Other replies come too
-    // late.
+    // Who is being checked, until the reply comes or something else is to be typed. Other replies come too late.
     std::optional<std::string> _checked;
     double _whisperCheckTime = 0;
 

@@ -23,6 +23,10 @@ bool IsOwnName(std::string_view name) {
     return character && EqualsIgnoringCase(character->name, name);
 }
 
+void TellOwnName() {
+    UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_WisperNameFail");
+}
+
 }
 
 void UIWidgetChat::InitWhispers() {
@@ -51,64 +55,44 @@ void UIWidgetChat::SetWhisperTarget(const std::string& name) {
 }
 
 void UIWidgetChat::WhisperTo(const std::string& name) {
-    if (IsWritingToChecked() && _checked == name) return;
-    if (!CheckWhisperTarget(name) || _curChatTap == eChatTap::WhisperChat) return;
-    // What has been typed was for somebody else.
-    AwaitLine(Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
+    if (IsOwnName(name)) return TellOwnName();
+    bool isPartner = _currChatType == eChattingType::Whisper && !_awaitsPartner && WhisperTarget() == name;
+    if (!isPartner) BeginWhisper(name);
+    CheckWhisperTarget(name);
 }
 
-bool UIWidgetChat::CheckWhisperTarget(const std::string& name) {
-    if (name.empty() || name.find(' ') != std::string::npos) return false;
-    if (IsOwnName(name)) {
-        UIManager::Instance().ShowSystemMessageLocalized("UI_Chatting_WisperNameFail");
-        return false;
-    }
-    if (!HasChatServer()) return false;
+void UIWidgetChat::CheckWhisperTarget(const std::string& name) {
+    if (name.empty() || name.find(' ') != std::string::npos) return;
+    if (IsOwnName(name)) return TellOwnName();
+    if (!HasChatServer()) return;
     double last = std::exchange(_whisperCheckTime, Clock::GameTime());
-    if (Clock::GameTime() - last <= CheckInterval) return false;
+    if (Clock::GameTime() - last <= CheckInterval) return;
     _checked = name;
     ChatManager::Instance().CheckWhisperTarget(name);
-    return true;
 }
 
 void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& info) {
     if (!_checked || !EqualsIgnoringCase(*_checked, info.targetName)) return;
+    _checked.reset();
     if (result != Result::Success) {
-        // Whoever goes on typing does not mean everybody.
-        if (IsWritingToChecked() && _input->HasFocus()) ShowChannel(eChattingType::Whisper);
-        _input->SetText({});
-        DropCheck();
+        _curChatTap == eChatTap::WhisperChat ? _input->SetText({}) : AwaitPartner();
         return UIManager::Instance().ShowPacketResultMessage(result);
     }
-    _checked.reset();
     // As it is really spelt.
     std::string name = info.targetName.Value();
-    if (_awaitsPartner) _input->SetText({});
     if (IsWhispering()) {
         if (_curChatTap != eChatTap::WhisperChat || _conversation->Partner() != name) OpenConversation(name);
         return _conversation->ShowMarks(ChatMessage(info, result));
     }
-    BeginWhisper(name);
+    if (_awaitsPartner) BeginWhisper(name);
     ActivateInputField();
-}
-
-void UIWidgetChat::DropCheck() {
-    bool isWriting = IsWritingToChecked();
-    _checked.reset();
-    if (!isWriting) return;
-    _currChatType == eChattingType::Whisper ? AwaitPartner() : AwaitLine(Localization::Get("UI_Chatting_AddChatGuide"));
-}
-
-bool UIWidgetChat::IsWritingToChecked() const {
-    return _checked && !_awaitsPartner && _curChatTap != eChatTap::WhisperChat;
 }
 
 void UIWidgetChat::BeginWhisper(const std::string& name) {
     ChangeTab(eChatTap::Chat);
-    _whisperTarget = name;
     ShowChannel(eChattingType::Whisper);
-    _awaitsPartner = false;
-    SetText("chatplaceholder", Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
+    _whisperTarget = name;
+    AwaitLine(Localization::Format("UI_Chatting_Whisper_Insert", PlainText(name)));
 }
 
 const std::string& UIWidgetChat::WhisperTarget() const {

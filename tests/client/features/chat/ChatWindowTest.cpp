@@ -461,6 +461,20 @@ TEST_F(ChatWindowTest, NobodyElseReadsWhatIsMeantForAPartner) {
     AnswerCheck("Bram", Result::NotFoundWhisperTarget);
     Submit("I love you");
     EXPECT_EQ(TakeLines(), SentLines()) << "Aria is not to read it";
+
+    Choose(Near);
+    choose();
+    AnswerCheck("Aria", Result::NotFoundWhisperTarget);
+    Submit("I love you");
+    EXPECT_EQ(TakeLines(), SentLines()) << "the player has not looked at the field before";
+
+    BeInParty("Corvin");
+    Choose(Party);
+    Me().Write("input_chat", "We meet at the ");
+    Tell(SC_PartyNotify());
+    Me().Type("old mill");
+    Me().Hit(Key::Return);
+    EXPECT_EQ(TakeLines(), SentLines()) << "the party is over";
 }
 
 TEST_F(ChatWindowTest, WhatIsTypedIsForWhomThePlayerHasChosenBefore) {
@@ -475,15 +489,17 @@ TEST_F(ChatWindowTest, WhatIsTypedIsForWhomThePlayerHasChosenBefore) {
 
     BeInParty("Bram");
     Choose(Party);
-    for (const char* button : {"btnClose", "tapparty"}) {
-        Me().Wait(0.3);
-        Me().Tap(LineOf("Aria").RectTransform());
-        write("I love you");
-        Me().Push(button);
-        if (!Me().Sees("input_chat")) Me().Push("btn_chat");
-        Submit("Hello");
-        EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}})) << button;
-    }
+    Me().Wait(0.3);
+    Me().Tap(LineOf("Aria").RectTransform());
+    write("I love ");
+    Me().Push("btnClose");
+    Me().Push("btn_chat");
+    Submit("you");
+    EXPECT_EQ(TakeLines(), (SentLines{{"Aria", "I love you"}})) << "the window was closed before the reply";
+    write("I love you");
+    Me().Push("tapparty");
+    Submit("Hello");
+    EXPECT_EQ(TakeLines(), (SentLines{{"", "Hello"}}));
 }
 
 TEST_F(ChatWindowTest, NothingIsSaidWhereThePlayerHearsNothing) {
