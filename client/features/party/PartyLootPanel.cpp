@@ -58,21 +58,23 @@ void PartyLootPanel::Init() {
 
 void PartyLootPanel::OnShow() {
     ListenWhileShown(PartyManager::Instance().OnMyPartyMemberChange, [this] { TakeOver(); });
-    _current = _chosen = _confirmed = PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+    _chosen = {};
     ShowChoice();
 }
 
 void PartyLootPanel::TakeOver() {
-    PartyLoot former = std::exchange(_current, PartyManager::Instance().CheckCurrentDistributionAndItemRank());
-    bool mayDecide = PartyManager::Instance().MayDecide();
-    auto renew = [&](auto PartyLoot::* rule) {
-        // Each rule that was confirmed has its own reply.
-        bool isNews = _current.*rule != former.*rule && _chosen.*rule == _confirmed.*rule;
-        if (isNews || !mayDecide) _chosen.*rule = _confirmed.*rule = _current.*rule;
-    };
-    renew(&PartyLoot::distributionType);
-    renew(&PartyLoot::itemRank);
+    PartyLoot current = PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+    if (!PartyManager::Instance().MayDecide()) _chosen = {};
+    if (_chosen.distributionType == current.distributionType) _chosen.distributionType = {};
+    if (_chosen.itemRank == current.itemRank) _chosen.itemRank = {};
     ShowChoice();
+}
+
+PartyLoot PartyLootPanel::Shown() const {
+    PartyLoot shown = PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+    if (_chosen.distributionType != ePartyDistributionType::None) shown.distributionType = _chosen.distributionType;
+    if (_chosen.itemRank != eItemRank::None) shown.itemRank = _chosen.itemRank;
+    return shown;
 }
 
 void PartyLootPanel::ChooseDistribution(ePartyDistributionType type) {
@@ -85,34 +87,35 @@ void PartyLootPanel::ChooseDistribution(ePartyDistributionType type) {
 }
 
 void PartyLootPanel::ShowChoice() {
+    PartyLoot shown = Shown();
     bool mayDecide = PartyManager::Instance().MayDecide();
     for (auto [key, type] : Distributions) {
-        Element<Toggle>(key)->SetOnSilently(type == _chosen.distributionType);
+        Element<Toggle>(key)->SetOnSilently(type == shown.distributionType);
         UIUtil::Interactable(Element<Toggle>(key), mayDecide);
     }
     for (auto [key, rank] : Ranks) {
-        Element<Toggle>(key)->SetOnSilently(rank == _chosen.itemRank);
+        Element<Toggle>(key)->SetOnSilently(rank == shown.itemRank);
         UIUtil::Interactable(Element<Toggle>(key), mayDecide);
     }
-    bool hasChanged = _chosen != PartyManager::Instance().CheckCurrentDistributionAndItemRank();
+    bool hasChanged = shown != PartyManager::Instance().CheckCurrentDistributionAndItemRank();
     UIUtil::Interactable(Element<Button>("btn_settingconfirm"), mayDecide && hasChanged);
 }
 
 void PartyLootPanel::Confirm() {
     PartyManager& party = PartyManager::Instance();
     PartyLoot current = party.CheckCurrentDistributionAndItemRank();
-    _confirmed = _chosen;
+    PartyLoot shown = Shown();
     if (!party.HaveParty()) {
-        party.UpdateNoPartyDistributionTypeAndItemRank(_chosen);
-        return ShowChoice();
+        party.UpdateNoPartyDistributionTypeAndItemRank(shown);
+        return TakeOver();
     }
-    if (_chosen.distributionType != current.distributionType) {
+    if (shown.distributionType != current.distributionType) {
         party.SendPartyLeaderCommand(ePartyLeaderCommand::Distribution, party.LeaderCharacterId(),
-                                     {.distributionType = _chosen.distributionType});
+                                     {.distributionType = shown.distributionType});
     }
-    if (_chosen.itemRank != current.itemRank) {
+    if (shown.itemRank != current.itemRank) {
         party.SendPartyLeaderCommand(ePartyLeaderCommand::LootOption, party.LeaderCharacterId(),
-                                     {.itemRank = _chosen.itemRank});
+                                     {.itemRank = shown.itemRank});
     }
 }
 

@@ -12,16 +12,17 @@ protected:
     void OnShow() override;
 
 private:
-    // What the player has chosen since it was confirmed stays, as long as the player may decide.
+    // The party's rules have changed, or its members. A choice stays until the party has it, as long as the player may
+    // decide.
     void TakeOver();
+    // The party's rules, but for what the player has chosen.
+    PartyLoot Shown() const;
     void ChooseDistribution(ePartyDistributionType type);
     void ShowChoice();
     void Confirm();
 
-    // As the party has them, as they are shown, and as they were confirmed last.
-    PartyLoot _current;
+    // None where the player has changed nothing.
     PartyLoot _chosen;
-    PartyLoot _confirmed;
 };
 
 }
