@@ -89,7 +89,7 @@ void PointerEvents::Press(Finger& finger) {
 }
 
 void PointerEvents::NoteClick(Vector2 position) {
-    _lastClick = {Clock::RealTime(), Clock::Frame(), position, {}};
+    _lastClick = {Clock::RealTime(), position, {}};
     for (int i = 0; i < 9; ++i) {
         Vector2 offset{static_cast<float>(i % 3 - 1), static_cast<float>(i / 3 - 1)};
         _lastClick.around[i] = FindHandling<ClickHandler>(hitTest(position + offset * ClickedStep));

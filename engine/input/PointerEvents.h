@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -35,8 +34,8 @@ public:
     Ref<PointerEvent> Of(int finger);
     // Whether a press there, now, is the second half of a double tap.
     bool IsDoubleTap(Vector2 position) const { return PlaceByLastClick(position).has_value(); }
-    // The frame of the last click.
-    int64_t LastClickFrame() const { return _lastClick.frame; }
+    // By real time.
+    double LastClickTime() const { return _lastClick.time; }
     // Whether a click is being handled.
     bool IsClicking() const { return _isClicking; }
     // For an object that comes to stand for something else: no finger that is down on it or within it still clicks, nor
@@ -58,7 +57,6 @@ private:
     // The last click, and what could be clicked around it: three rows of three places, in steps of ClickedStep pixels.
     struct Click {
         double time = -DoubleTapTime;
-        int64_t frame = -1;
         Vector2 position;
         // Null where that stands for something else by now.
         std::array<Ref<SceneObject>, 9> around;

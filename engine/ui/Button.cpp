@@ -10,13 +10,11 @@ REGISTER_KIND(Button);
 
 void Button::ChangeMeaning() {
     PointerEvents::Instance().CancelClicks(Object());
-    if (PointerEvents::Instance().IsClicking()) return;
-    _changeTime = Clock::RealTime();
-    _changeFrame = Clock::Frame();
+    if (!PointerEvents::Instance().IsClicking()) _changeTime = Clock::RealTime();
 }
 
 bool Button::IsChangeNoticed() const {
-    return Clock::RealTime() >= _changeTime + NoticeTime || PointerEvents::Instance().LastClickFrame() > _changeFrame;
+    return Clock::RealTime() >= _changeTime + NoticeTime || PointerEvents::Instance().LastClickTime() > _changeTime;
 }
 
 void Button::OnPress(PointerEvent& event) {

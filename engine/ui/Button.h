@@ -31,7 +31,6 @@ private:
 
     // By real time.
     double _changeTime = -NoticeTime;
-    int64_t _changeFrame = 0;
 };
 
 }
