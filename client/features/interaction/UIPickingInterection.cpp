@@ -35,6 +35,14 @@ Color NameColor(const CharacterInfo& info) {
     return grade ? VantaCommon::hexToColor(grade->NamePlateColor) : Color{};
 }
 
+// The two stand in the same place.
+void ShowInPlaceOf(UIBase& menu, std::string_view former, std::string_view button) {
+    bool isExchanged = menu.Element(former)->IsActive();
+    menu.SetActive(former, false);
+    menu.SetActive(button, true);
+    if (isExchanged) menu.Element<Button>(button)->ChangeMeaning();
+}
+
 }
 
 void UIPickingInterection::ActivePickingMenu(Ref<ZoneCharacter> zc, bool isActive) {
@@ -51,6 +59,10 @@ void UIPickingInterection::SetTarget(Ref<ZoneCharacter> zc) {
     _watchReply = {};
     _targetChanges = {};
     if (!zc) return UIManager::Instance().CloseUI(GetID());
+    // The player knows that they are for another character now.
+    for (auto key : {"btnIgnore", "btnIgnoreClear", "btnWarnningPlayer", "btnWarnningPlayerClear"}) {
+        SetActive(key, false);
+    }
     _targetChanges =
         zc->CharacterInfo.OnCharacterInfoChangeDel.Subscribe(Guarded([this](CharacterInfo&, eUserActorDirtyFlag flag) {
             if (BitFlag::Is(flag, eUserActorDirtyFlag::Guild)) Refresh();
@@ -166,8 +178,8 @@ void UIPickingInterection::AskForFriendship() const {
 
 void UIPickingInterection::SetWatchButtons() {
     bool isWatched = ObservationManager::Instance().IsObservation(TargetId());
-    SetActive("btnWarnningPlayer", !isWatched);
-    SetActive("btnWarnningPlayerClear", isWatched);
+    isWatched ? ShowInPlaceOf(*this, "btnWarnningPlayer", "btnWarnningPlayerClear")
+              : ShowInPlaceOf(*this, "btnWarnningPlayerClear", "btnWarnningPlayer");
     for (auto key : {"btnWarnningPlayer", "btnWarnningPlayerClear"}) {
         Element<Button>(key)->SetInteractable(!_watchReply.IsAwaited());
     }
@@ -185,8 +197,8 @@ bool UIPickingInterection::IsBlocked() const {
 }
 
 void UIPickingInterection::SetBlockButtons() {
-    SetActive("btnIgnore", !IsBlocked());
-    SetActive("btnIgnoreClear", IsBlocked());
+    IsBlocked() ? ShowInPlaceOf(*this, "btnIgnore", "btnIgnoreClear")
+                : ShowInPlaceOf(*this, "btnIgnoreClear", "btnIgnore");
 }
 
 void UIPickingInterection::SetWhisperButton() {

@@ -88,7 +88,9 @@ TEST_F(PickedPlayerTest, WhispersNeedTheChatServerAndAPlayerWhoIsNotBlocked) {
         EXPECT_TRUE(CanWhisper());
         Me().Push("btnIgnore");
         EXPECT_FALSE(CanWhisper() || Me().Sees("btnIgnore"));
+        Me().Wait(Button::NoticeTime);
         Me().Push("btnIgnoreClear");
+        Me().Wait(Button::NoticeTime);
     }
     EXPECT_TRUE(CanWhisper());
     Me().Push("btnPrivateMessage");
@@ -104,6 +106,26 @@ TEST_F(PickedPlayerTest, WhispersNeedTheChatServerAndAPlayerWhoIsNotBlocked) {
     ChatManager::Instance().CheckConnectToChat(false);
     Me().Wait(1);
     EXPECT_TRUE(CanWhisper());
+}
+
+TEST_F(PickedPlayerTest, AnImpatientTouchTakesNothingBack) {
+    Pick(Brannon());
+    servers->network.delay = 0.8;
+    for (auto [button, next] :
+         {std::pair("btnIgnore", "btnIgnoreClear"), {"btnWarnningPlayer", "btnWarnningPlayerClear"}}) {
+        Me().Push(button);
+        Me().Await(next);
+        Me().Wait(0.2);
+        Me().Tap(next);
+        Me().Wait(2);
+        EXPECT_TRUE(Me().Sees(next));
+    }
+    servers->network.delay = 0;
+    Me().Wait(1);
+    Pick(Meet("Stranger"));
+    Me().Tap("btnIgnore");
+    Me().Wait(0.1);
+    EXPECT_EQ(TakeSent<CS_ChatBlockAction>().back().targetCharName, "Stranger") << "another one is meant";
 }
 
 TEST_F(PickedPlayerTest, WhatIsTypedAfterwardsIsAWhisper) {
