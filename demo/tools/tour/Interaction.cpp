@@ -28,7 +28,7 @@ void PickVillager(Guide& guide) {
 
 void BefriendVillager(Guide& guide) {
     guide.Push("btnWarnningPlayer");
-    guide.Reach("watched", 0.5);
+    guide.Reach("watched", Button::NoticeTime);
     guide.Push("btnWarnningPlayerClear");
     guide.Push("btnAddFriend");
     guide.Push("btnAddParty");
@@ -59,7 +59,7 @@ const Tour interaction(
         PickVillager(guide);
         BefriendVillager(guide);
         guide.Push("btnIgnore");
-        guide.Reach("blocked", 0.5);
+        guide.Reach("blocked", Button::NoticeTime);
         guide.Push("btnIgnoreClear");
         guide.Push("btnPrivateMessage");
         guide.Reach("whisper", 1);
