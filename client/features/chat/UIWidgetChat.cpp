@@ -17,6 +17,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 
 namespace vanta {
 
@@ -250,7 +251,8 @@ void UIWidgetChat::OnSubmit(const std::string& text) {
     ActivateInputField();
     // What is typed stays for another attempt.
     if (!text.empty() && _currChatType != eChattingType::Near && !HasChatServer()) return;
-    if (_awaitsPartner) return CheckWhisperTarget(text);
+    // Behind a name phones add a blank.
+    if (_awaitsPartner) return CheckWhisperTarget(std::string(Trim(text)));
     _input->SetText({});
     SendLine(text);
 }

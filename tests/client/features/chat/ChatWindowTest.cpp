@@ -222,7 +222,7 @@ TEST_F(ChatWindowTest, AWhisperNeedsAPartnerWhomTheServerKnows) {
     }
     Submit("Nobody");
     AnswerCheck("Nobody", Result::NotFoundWhisperTarget);
-    Submit("bram");
+    Submit("bram ");
     AnswerCheck("Bram");
     Submit("Psst");
     EXPECT_EQ(TakeLines(), (SentLines{{"Bram", "Psst"}}));
