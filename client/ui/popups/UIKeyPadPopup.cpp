@@ -11,8 +11,12 @@ REGISTER_KIND(UIKeyPadPopup, "UI/Shop/UIKeyPadPopup.prefab");
 
 void UIKeyPadPopup::ShowPad(Request request) {
     if (request.maxNumber <= 0 || !request.fn) return;
-    UIManager::Instance().ShowUI<UIKeyPadPopup>(
-        [request = std::move(request)](UIKeyPadPopup& pad) { pad.SetRequest(request); });
+    UIManager& windows = UIManager::Instance();
+    windows.ShowUI<UIKeyPadPopup>([request = std::move(request), inUse = windows.WindowsInUse()](UIKeyPadPopup& pad) {
+        // The window that asks may have closed before this one was loaded.
+        bool isWanted = std::ranges::all_of(inUse, [](int id) { return UIManager::Instance().IsActiveUI(id); });
+        isWanted ? pad.SetRequest(request) : pad.Close();
+    });
 }
 
 void UIKeyPadPopup::Close() {

@@ -288,6 +288,14 @@ TEST_F(PopupsTest, TheKeyPadKeepsWithinItsRange) {
     }
 }
 
+TEST_F(PopupsTest, TheKeyPadDoesNotOpenAfterTheWindowThatAsksHasClosed) {
+    UI().ShowUI<UIHelpPopup>();
+    UIKeyPadPopup::ShowPad({.maxNumber = 9, .fn = [](int) {}});
+    UI().CloseUI<UIHelpPopup>();
+    Settle();
+    EXPECT_FALSE(IsShown("btn_num1"));
+}
+
 TEST_F(PopupsTest, AnyFingerCanTouchBesideWhileAThumbRestsOnTheScreen) {
     const UIConfig row{.UILockDesc = "unlocked"};
     player.Press({5, 5});
