@@ -102,7 +102,7 @@ public:
     // With `useCache` the last ranking answers at once, if there is one.
     void SendGuildListPacket(eGuildSearchType type, std::string_view name = {}, bool useCache = false);
     void ClearRankingCache() { _cachedRankingGuilds.clear(); }
-    // Nothing is asked of other guilds once the player has one, or may have one with the next reply.
+    // Nothing is asked of other guilds once the player has one.
     static void SendGuildJoin(const GuildSearchInfoPacket& guild, std::string_view introduce, int32_t password);
     static void SendGuildJoinCancel(const GuildSearchInfoPacket& guild);
     // The player is told what is wrong with the name, or that the level is too low. The price is tested before.
@@ -189,7 +189,6 @@ private:
                    std::string_view keyForMember) const;
     void SetRentLeft(int32_t seconds);
 
-    static void AskToJoin(const CS_GuildJoin& request);
     static const Text& MyName();
     // A toast about a character or a guild.
     static void TellOf(std::string_view key, std::string_view name);
@@ -203,8 +202,6 @@ private:
     Members _myMembers;
     Guilds _cachedRankingGuilds;
     GuildSkills _skills;
-    // Of a guild that takes its members at once.
-    AwaitedReply _joining;
     AwaitedReply _payment;
     AwaitedReply _rent;
     int32_t _placeDataId = 0;

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "client/core/CurrencyHelper.h"
+#include "client/core/Neighbours.h"
 #include "client/core/item/ItemUtil.h"
 #include "client/core/text/Localization.h"
 #include "client/core/text/PlainText.h"
@@ -115,6 +116,8 @@ void GuildManager::Process_SC_GuildCreate(const SC_GuildCreate& packet) {
 
 void GuildManager::Process_SC_GuildJoin(const SC_GuildJoin& packet) {
     using enum eGuildJoinType;
+    // Another guild has taken the player in meanwhile.
+    if (packet.result != Result::Success && HaveGuild()) return;
     UIManager& ui = UIManager::Instance();
     ui.ShowPacketResultMessage(packet.result);
     if (packet.result == Result::CannotGuildRejoinCoolTime) ShowGuildRejoiintCoolTimePopup();
@@ -163,6 +166,9 @@ void GuildManager::ShowGuildRejoiintCoolTimePopup() {
     popup.amount = cost;
     popup.canInteractNotEnough = true;
     popup.onYes = [cost] { SendGuildRejoinCoolTimeRemove(cost); };
+    popup.owner = &Instance();
+    // Several guilds may have refused the player.
+    GameWindows::Get().WithdrawPopups(popup.owner);
     UIManager::Instance().ShowPopup(std::move(popup));
 }
 

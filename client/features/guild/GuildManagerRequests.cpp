@@ -22,22 +22,17 @@ void GuildManager::SendGuildListPacket(eGuildSearchType type, std::string_view n
 }
 
 void GuildManager::SendGuildJoin(const GuildSearchInfoPacket& guild, std::string_view introduce, int32_t password) {
+    if (Instance().HaveGuild()) return;
     if (password > VantaConst::MAX_GUILD_PASSWORD) {
         return UIManager::Instance().ShowSystemMessageLocalized("UI_GuildFound_password_WrongWord");
     }
-    AskToJoin({static_cast<eGuildJoinType>(guild.joinType), guild.id, password, introduce});
+    NetworkManager::Instance().Send(
+        CS_GuildJoin{static_cast<eGuildJoinType>(guild.joinType), guild.id, password, introduce});
 }
 
 void GuildManager::SendGuildJoinCancel(const GuildSearchInfoPacket& guild) {
-    AskToJoin({eGuildJoinType::Cancel, guild.id});
-}
-
-void GuildManager::AskToJoin(const CS_GuildJoin& request) {
-    GuildManager& guild = Instance();
-    if (guild.HaveGuild() || guild._joining.IsAwaited()) return;
-    AwaitedReply reply = NetworkManager::Instance().Send(request);
-    bool isAtOnce = request.joinType == eGuildJoinType::AutoJoin || request.joinType == eGuildJoinType::Password;
-    if (isAtOnce) guild._joining = reply;
+    if (Instance().HaveGuild()) return;
+    NetworkManager::Instance().Send(CS_GuildJoin{eGuildJoinType::Cancel, guild.id});
 }
 
 void GuildManager::SendGuildCreate(std::string_view name, eGuildJoinType type, int32_t crestId, int32_t password) {

@@ -149,10 +149,7 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     EXPECT_EQ(Row(0).Element<Label>("IntroduceText")->Text(), PlainText("<b>Hello"));
 
     PushJoin(0);
-    PushJoin(4);
-    EXPECT_THAT(Joinings(), ElementsAre("AutoJoin 0 ")) << "the player may have a guild already";
-    auto refuse = [this] { Tell(SC_GuildJoin{.result = Result::WrongGuildJoinPassword}); };
-    refuse();
+    EXPECT_THAT(Joinings(), ElementsAre("AutoJoin 0 "));
     PushJoin(1);
     Me().Type("바보");
     Me().Push("btn_yes");
@@ -162,7 +159,6 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     Me().Type("I bring cake");
     Me().Push("btn_yes");
     EXPECT_THAT(Joinings(), ElementsAre("NeedAccept 0 I bring cake"));
-    refuse();
     PushJoin(2);
     Me().Push("tgl_topbar_request");
     EXPECT_EQ(Names().size(), 6) << "the pad would outlast the list";
@@ -171,7 +167,6 @@ TEST_F(GuildJoiningTest, EachGuildIsJoinedInItsOwnWay) {
     PushJoin(2);
     TypeNumber("12");
     EXPECT_THAT(Joinings(), ElementsAre("Password 12 "));
-    refuse();
     PushJoin(3);
     EXPECT_THAT(Joinings(), IsEmpty());
     EXPECT_NE(Row(4).Element<Label>("txt_date")->Text(), "");
@@ -255,6 +250,22 @@ TEST_F(GuildJoiningTest, WhoeverTouchesTwiceJoinsOnce) {
     Me().Wait(0.5);
     EXPECT_EQ(Joinings().size(), 1);
     EXPECT_TRUE(Shown<UIGuildWindow>());
+}
+
+TEST_F(GuildJoiningTest, WhoeverHasBeenTakenInIsToldNoRefusals) {
+    Open<UIGuildListWindow>();
+    Tell(SC_GuildJoin{.result = Result::Success, .joinType = AutoJoin, .guildInfo = GuildOf(OwnGuild, "Oath")});
+    Tell(SC_GuildJoin{.result = Result::AlreadyGuildJoined, .joinType = NeedAccept});
+    EXPECT_FALSE(ShowsText("UIPK_AlreadyGuildJoined"));
+}
+
+TEST_F(GuildJoiningTest, TheEndOfTheWaitIsOfferedOnce) {
+    for (eGuildJoinType type : {AutoJoin, NeedAccept}) {
+        Tell(SC_GuildJoin{.result = Result::CannotGuildRejoinCoolTime, .joinType = type});
+    }
+    Me().Push("btn_no");
+    Me().Wait(0.5);
+    EXPECT_FALSE(Me().Sees("btn_no"));
 }
 
 TEST_F(GuildJoiningTest, AWithdrawnRequestIsGoneBeforeTheNewList) {
