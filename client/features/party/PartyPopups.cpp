@@ -6,13 +6,11 @@
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "engine/base/Strings.h"
 
 namespace vanta {
 namespace {
 
-void InviteByName(const std::string& typed) {
-    std::string_view name = Trim(typed);
+void InviteByName(const std::string& name) {
     if (name.empty()) return PartyManager::Tell("SystemMessage_Party_NoneText");
     if (ZonePlayer::FindPC() && ZonePlayer::FindPC()->CharacterInfo.Name == name) {
         return PartyManager::Tell("SystemMessage_Party_SelfSearchImpossible");

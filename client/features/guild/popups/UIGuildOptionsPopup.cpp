@@ -11,7 +11,6 @@
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "engine/base/Strings.h"
 
 namespace vanta {
 
@@ -194,8 +193,7 @@ void UIGuildOptionsPopup::OnBtnTitle(Title title) {
 }
 
 void UIGuildOptionsPopup::ProcessSaveTitle(const std::string& message, Title title) {
-    bool isValid = !Trim(message).empty() && TitleLimits.Allow(message);
-    if (!isValid) return Tell("UI_GuildCare_ReNameTip");
+    if (!TitleLimits.Allow(message)) return Tell("UI_GuildCare_ReNameTip");
     if (!CheckGuildText(message)) return;
     _displayInfo.*title = message;
     ShowSettings();
