@@ -61,7 +61,9 @@ void GuildManager::Process_SC_GuildInfo(const SC_GuildInfo& packet) {
         // Other refusals say nothing about the guild.
         bool hasNone = packet.result >= Result::None || packet.result == Result::NotGuildJoined ||
                        packet.result == Result::NotFoundGuild;
-        return hasNone ? LeaveGuild() : void();
+        if (!hasNone) return;
+        // The window of a guild that the player has just left may have opened late.
+        return HaveGuild() ? LeaveGuild() : CloseHandler();
     }
     if (packet.guildInfo.id != _myGuild.id) Init();
     _myGuild.Copy(packet);

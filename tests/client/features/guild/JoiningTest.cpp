@@ -259,6 +259,12 @@ TEST_F(GuildJoiningTest, WhoeverHasBeenTakenInIsToldNoRefusals) {
     EXPECT_FALSE(ShowsText("UIPK_AlreadyGuildJoined"));
 }
 
+TEST_F(GuildJoiningTest, AGuildThatWasLeftWhileItsWindowLoadedIsNotShown) {
+    Open<UIGuildWindow>();
+    Tell(SC_GuildInfo{Result::Success});
+    EXPECT_FALSE(Shown<UIGuildWindow>());
+}
+
 TEST_F(GuildJoiningTest, TheEndOfTheWaitIsOfferedOnce) {
     for (eGuildJoinType type : {AutoJoin, NeedAccept}) {
         Tell(SC_GuildJoin{.result = Result::CannotGuildRejoinCoolTime, .joinType = type});
