@@ -98,8 +98,9 @@ void HiddenBossContents::OnNotifyHiddenBossState(Status status) {
     } else if (_status == Status::Spawned) {
         _returnTime = TroskUtil::ServerTime() + Announcements + TimeAfterwards();
     }
-    // Without a lost connection, after which the status is unknown, even what the player has been told is news.
-    if (status != _told || status == _status) _told = Status::None;
+    // After a lost connection, which leaves the status unknown, the server repeats what the player has been told.
+    bool isRepeated = status == _told && _status == Status::None;
+    if (!isRepeated) _told = Status::None;
     _status = status;
     switch (status) {
         case Status::None:

@@ -71,7 +71,7 @@ private:
     eHiddenBossStatusType _status = eHiddenBossStatusType::None;
     // What the player has been told of it. The server says it again after a lost connection.
     eHiddenBossStatusType _told = eHiddenBossStatusType::None;
-    // Of the last telling. What is left of those before it is not shown.
+    // Raised to drop the messages that are still queued.
     int _telling = 0;
     // When the player is sent home, by the server's clock; long ago if that is unknown.
     DateTime _returnTime;

@@ -111,9 +111,9 @@ void PunitiveContents::Request_EnterPunitiveZone() const {
 
 void PunitiveContents::OnConnectionLost() {
     if (State() != PunitiveState::Start && State() != PunitiveState::BattleReady) {
-        PunitiveState known = State();
+        PunitiveState told = State();
         Reset();
-        _known = known;
+        _told = told;
         return;
     }
     StopAllCoroutines();
@@ -196,7 +196,7 @@ void PunitiveContents::OnState(PunitiveState state) {
 }
 
 void PunitiveContents::Announce() {
-    _known = PunitiveState::None;
+    _told = PunitiveState::None;
     QueueMessage(Announced);
     CountDown();
 }
@@ -210,14 +210,14 @@ void PunitiveContents::StartBattle() {
     UIManager::Instance().CloseUI<UIPunitiveCount>();
     _countdown.Show(_endTime, Data()->PunitiveZone);
     GoTo(PunitiveState::BattleUpdate);
-    if (std::exchange(_known, PunitiveState::None) == PunitiveState::BattleUpdate) return;
+    if (std::exchange(_told, PunitiveState::None) == PunitiveState::BattleUpdate) return;
     UIManager::Instance().ShowUI<UIPunitiveMessagePopup>(
         [](UIPunitiveMessagePopup& popup) { popup.UiShow_FromSystemMessageTable(BattleBegins); });
 }
 
 void PunitiveContents::ShowResult() {
     UIManager& ui = UIManager::Instance();
-    if (std::exchange(_known, PunitiveState::None) != PunitiveState::BattleResult) {
+    if (std::exchange(_told, PunitiveState::None) != PunitiveState::BattleResult) {
         ui.ShowUI<UIPunitiveResultPopup>(
             [isVictory = _isVictory](UIPunitiveResultPopup& popup) { popup.UiShow(isVictory); });
     }
@@ -234,7 +234,7 @@ void PunitiveContents::Reset() {
     _punitiveTableId = 0;
     _startTime = _endTime = _returnTime = DateTime::Max();
     _isVictory = false;
-    _known = PunitiveState::None;
+    _told = PunitiveState::None;
     _countdown.Close();
     if (State() == PunitiveState::None) return;
     UIManager::Instance().CloseUI<UIPunitivePopup>();

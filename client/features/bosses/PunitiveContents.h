@@ -105,7 +105,7 @@ private:
     DateTime _returnTime = DateTime::Max();
     bool _isVictory = false;
     // The step of a fight that was shown before the connection was lost. The server tells of it again.
-    PunitiveState _known = PunitiveState::None;
+    PunitiveState _told = PunitiveState::None;
     BossCountdown _countdown;
     // The gate before the fight; 0 until the server has let the player in.
     int32_t _authAreaId = 0;

@@ -31,8 +31,6 @@ public:
 
     // With the player.
     static constexpr int MaxMembers = 5;
-    // In seconds: a second touch of the same button within this time is not meant.
-    static constexpr double DoubleTouch = 1;
 
     // The members, the leader or the rules for loot have changed, or the party is over.
     Event<const PartyChange&> OnMyPartyMemberChange;

@@ -24,6 +24,8 @@ namespace {
 
 // In seconds: how long a refusal may take that keeps an invitation from being announced.
 constexpr float RefusalTime = 0.25f;
+// In seconds: whoever invites somebody again so soon has touched twice.
+constexpr double DoubleTouch = 1;
 
 template <class Data, class Entry>
 std::vector<Data> ByTime(const OrderedMap<int64_t, Entry>& entries, double Data::* time) {
