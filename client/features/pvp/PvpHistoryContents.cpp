@@ -67,8 +67,9 @@ AwaitedReply PvpHistoryContents::ReqRanking() {
     return RankingContents::ReqRankingInfo(eRankingType::Pvp, 0);
 }
 
-void PvpHistoryContents::ReqPvpHistoryList(bool force) {
-    if (force || Clock::RealTime() > _heldUntil) NetworkManager::Instance().Send(CS_PvpHistoryList());
+AwaitedReply PvpHistoryContents::ReqPvpHistoryList(bool force) {
+    if (!force && Clock::RealTime() <= _heldUntil) return {};
+    return NetworkManager::Instance().Send(CS_PvpHistoryList());
 }
 
 void PvpHistoryContents::ReqPvpDetailInfo(const PvpHistoryListPacket& record) {

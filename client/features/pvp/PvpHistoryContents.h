@@ -45,7 +45,7 @@ public:
 
     static AwaitedReply ReqRanking();
     // Unless `force` is given, nothing is sent for some seconds after a reply.
-    void ReqPvpHistoryList(bool force);
+    AwaitedReply ReqPvpHistoryList(bool force);
     // The reply opens the details,
     void ReqPvpDetailInfo(const PvpHistoryListPacket& record);
     // unless the player has gone on to something else.

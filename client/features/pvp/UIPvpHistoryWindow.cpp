@@ -44,11 +44,9 @@ void UIPvpHistoryWindow::OnShow() {
     ListenWhileShown(history.OnBoardMissing, [this] {
         if (ShowsBoard(_shown)) ShowTab(ePvpHistoryMenu::MyHistory);
     });
+    _boardReply = PvpHistoryContents::ReqRanking();
     ShowTab(_shown);
     StartRoutine(FollowBoard());
-    Element<WaitingSign>("waiting")->ShowWhile([this, reply = PvpHistoryContents::ReqRanking()] {
-        return reply.IsAwaited() && ShowsBoard(_shown) && PvpHistoryContents::Instance().GetRankingInfos().empty();
-    });
 }
 
 void UIPvpHistoryWindow::OnClose() {
@@ -68,12 +66,16 @@ void UIPvpHistoryWindow::Refresh() {
 }
 
 void UIPvpHistoryWindow::ShowTab(ePvpHistoryMenu tab) {
-    PvpHistoryContents::Instance().ForgetDetail();
+    PvpHistoryContents& history = PvpHistoryContents::Instance();
+    history.ForgetDetail();
     _shown = tab;
     Element<Toggle>(Format("toggle_menu_{0}", tab))->SetOnSilently(true);
     for (const Ref<UIPvpSubPanel>& panel : _panels) panel->Object().SetActive(panel.Get() == &Panel());
-    SetActive("lbl_RankingRefreshCausion", ShowsBoard(tab) || tab == ePvpHistoryMenu::MyHistory);
-    if (tab == ePvpHistoryMenu::MyHistory) PvpHistoryContents::Instance().ReqPvpHistoryList(false);
+    bool isOwn = tab == ePvpHistoryMenu::MyHistory;
+    SetActive("lbl_RankingRefreshCausion", ShowsBoard(tab) || isOwn);
+    AwaitedReply reply = isOwn ? history.ReqPvpHistoryList(false) : _boardReply;
+    bool isBlank = isOwn ? !history.IsHistoryKnown() : ShowsBoard(tab) && history.GetRankingInfos().empty();
+    Element<WaitingSign>("waiting")->ShowWhile([=] { return isBlank && reply.IsAwaited(); });
     Refresh();
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "client/features/pvp/UIPvpSubPanel.h"
+#include "client/net/AwaitedReply.h"
 #include "client/protocol/enums/Pvp.h"
 #include "client/ui/UITopStateBar.h"
 
@@ -30,6 +31,7 @@ private:
 
     ePvpHistoryMenu _shown = ePvpHistoryMenu::Main;
     std::array<Ref<UIPvpSubPanel>, Tabs> _panels;
+    AwaitedReply _boardReply;
 };
 
 }
