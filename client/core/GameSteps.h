@@ -173,7 +173,7 @@ using ClearZone = GameSteps<ClearZoneOrder, eZoneChangeType>;
 
 // The connection was lost in a zone, and the player is about to be notified.
 struct HaltZoneOrder {
-    enum Name { Tutorial, Player, Party, Trade, HiddenBoss, Punitive, Windows, Count };
+    enum Name { Tutorial, Player, Party, Trade, HiddenBoss, Punitive, Windows, Outcomes, Count };
 };
 using HaltZone = GameSteps<HaltZoneOrder>;
 

@@ -1,6 +1,7 @@
 #include "client/features/hud/HiddenOutcome.h"
 
 #include <cstdint>
+#include <optional>
 #include <utility>
 
 #include "client/core/Client.h"
@@ -8,15 +9,17 @@
 #include "client/core/Neighbours.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
+#include "engine/base/Clock.h"
+#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 namespace {
 
-// The server has told all about the character, and neither has the zone been cleared since nor the connection lost.
-// Both take the messages away.
+// The server has told all about the character, and nothing has taken the messages away since.
 bool isInPlay = false;
 
 const TakeOver::Step beginTelling(TakeOver::Outcomes, [](const MyActorDetailInfoPacket&, Arrival) { isInPlay = true; });
+const HaltZone::Step haltTelling(HaltZone::Outcomes, [] { isInPlay = false; });
 const ClearZone::Step endTelling(ClearZone::Outcomes, [](eZoneChangeType) { isInPlay = false; });
 
 int64_t PlayedCharacter() {
@@ -25,22 +28,34 @@ int64_t PlayedCharacter() {
 
 Routine TellInPlay(int64_t character, std::function<void()> tell) {
     co_await Until([character] {
-        if (!NetworkManager::Instance().IsConnected()) isInPlay = false;
         // On arrival the windows appear a little later, and no messages are seen during a dialogue.
         const UIManager& windows = UIManager::Instance();
-        return isInPlay && character == PlayedCharacter() && !GameScenes::Get().IsInLoadingSequence() &&
-               windows.IsShowingCanvas(eUIDrawType::Popup) && windows.IsShowingCanvas(eUIDrawType::Message);
+        return isInPlay && NetworkManager::Instance().IsConnected() && character == PlayedCharacter() &&
+               !GameScenes::Get().IsInLoadingSequence() && windows.IsShowingCanvas(eUIDrawType::Popup) &&
+               windows.IsShowingCanvas(eUIDrawType::Message);
     });
     tell();
 }
 
 }
 
-HiddenOutcome::HiddenOutcome(std::function<void()> tell)
-    : _tell(new std::function(std::move(tell)), [character = PlayedCharacter()](std::function<void()>* untold) {
-          std::unique_ptr<std::function<void()>> owned(untold);
-          UIManager* windows = UIManager::Existing();
-          if (*owned && windows) windows->StartRoutine(TellInPlay(character, std::move(*owned)));
-      }) {}
+struct HiddenOutcome::Untold {
+    std::function<void()> tell;
+    int64_t character = PlayedCharacter();
+    std::optional<double> seenSince;
+
+    ~Untold() {
+        // Sooner no touch closes what has appeared.
+        bool isSeen = seenSince && Clock::RealTime() - *seenSince >= PointerEvents::DoubleTapTime;
+        UIManager* windows = UIManager::Existing();
+        if (tell && !isSeen && windows) windows->StartRoutine(TellInPlay(character, std::move(tell)));
+    }
+};
+
+HiddenOutcome::HiddenOutcome(std::function<void()> tell) : _untold(new Untold{std::move(tell)}) {}
+
+void HiddenOutcome::OnSeen() const {
+    if (_untold && !_untold->seenSince) _untold->seenSince = Clock::RealTime();
+}
 
 }

@@ -17,12 +17,13 @@ public:
     HiddenOutcome() = default;
     explicit HiddenOutcome(std::function<void()> tell);
 
-    void OnSeen() const {
-        if (_tell) *_tell = nullptr;
-    }
+    // It is shown from now on, and has to be kept for as long. What disappears at once still counts as unseen.
+    void OnSeen() const;
 
 private:
-    std::shared_ptr<std::function<void()>> _tell;
+    struct Untold;
+
+    std::shared_ptr<Untold> _untold;
 };
 
 }

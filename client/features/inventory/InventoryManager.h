@@ -253,9 +253,9 @@ private:
     // By item id.
     OrderedMap<int, InventoryStackCountItem> _quickslotStackItems;
     int _slotMax = 0;
-    // While the replies that would tell them are under way.
-    HiddenOutcome _enchanting;
-    HiddenOutcome _attaching;
+    // While the replies to the last attempts are awaited: should these be lost, the bag tells what has come of them.
+    std::function<void()> _tellEnchanting;
+    std::function<void()> _tellAttaching;
     Subscription _lostReplies;
     // To the last request that places items; all items that are placed, and whether the bag has arrived meanwhile.
     AwaitedReply _orderReply;

@@ -43,6 +43,24 @@ void TellOfEnchanting(const SC_EnchantItem& reply, const InventoryManager::ItemP
     TellOfItem(*item, text);
 }
 
+// For an attempt whose reply is lost, which the server may not have made.
+void TellOfEnchantingByBag(const InstanceItem& former, int scroll, int64_t formerScrolls) {
+    const InventoryManager& bag = InventoryManager::Instance();
+    InventoryManager::ItemPtr item = bag.GetItem(former.serial);
+    SC_EnchantItem reply{.enchantLevel = former.enchantLevel, .materialItemId = scroll};
+    if (!item) {
+        reply.result = Result::DestoryItemByEnchant;
+    } else if (item->enchantLevel != former.enchantLevel) {
+        reply.result = Result::Success;
+        reply.enchantLevel = item->enchantLevel;
+    } else if (bag.GetItemStackCount(scroll) < formerScrolls) {
+        reply.result = Result::NoChangeItemByEnchant;
+    } else {
+        return;
+    }
+    TellOfEnchanting(reply, std::make_shared<InstanceItem>(former));
+}
+
 void TellOfOptions(Result result, const InventoryManager::ItemPtr& item) {
     if (result != Result::Success || !item) return UIManager::Instance().ShowPacketResultMessage(result);
     std::vector<std::string> options;
@@ -179,16 +197,9 @@ void InventoryManager::ReqEnchantItem(const CS_EnchantItem& request, std::functi
     ItemPtr item = GetItem(request.sourceItemSerial);
     auto scroll = static_cast<int>(request.materialItemId);
     if (!item || !enchantReply.IsAwaited()) return;
-    _enchanting = HiddenOutcome([this, former = *item, scroll, scrolls = GetItemStackCount(scroll)] {
-        ItemPtr now = GetItem(former.serial);
-        int level = now ? now->enchantLevel : former.enchantLevel;
-        if (now && level == former.enchantLevel && GetItemStackCount(scroll) >= scrolls) return;
-        Result result = !now                           ? Result::DestoryItemByEnchant
-                        : level == former.enchantLevel ? Result::NoChangeItemByEnchant
-                                                       : Result::Success;
-        TellOfEnchanting({.result = result, .enchantLevel = level, .materialItemId = scroll},
-                         std::make_shared<InstanceItem>(former));
-    });
+    _tellEnchanting = [former = *item, scroll, scrolls = GetItemStackCount(scroll)] {
+        TellOfEnchantingByBag(former, scroll, scrolls);
+    };
 }
 
 void InventoryManager::ReqAttachOption(const CS_ItemOptionAttach& request, std::function<void()> onTimeOut,
@@ -196,14 +207,14 @@ void InventoryManager::ReqAttachOption(const CS_ItemOptionAttach& request, std::
     optionReply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(request, std::move(onTimeOut), timeOut);
     ItemPtr item = GetItem(request.itemSerial);
     if (!item || !optionReply.IsAwaited()) return;
-    _attaching = HiddenOutcome([this, former = *item] {
+    _tellAttaching = [this, former = *item] {
         ItemPtr now = GetItem(former.serial);
         if (now && now->optionStatList != former.optionStatList) TellOfOptions(Result::Success, now);
-    });
+    };
 }
 
 void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
-    _enchanting.OnSeen();
+    _tellEnchanting = nullptr;
     ItemPtr item = GetItem(packet.sourceItemSerial);
     auto former = item ? std::make_shared<InstanceItem>(*item) : nullptr;
     // It waits for a reply, whatever has become of the item.
@@ -217,7 +228,7 @@ void InventoryManager::Process_SC_EnchantItem(const SC_EnchantItem& packet) {
 }
 
 void InventoryManager::Process_SC_ItemOptionAttach(const SC_ItemOptionAttach& packet) {
-    _attaching.OnSeen();
+    _tellAttaching = nullptr;
     ItemPtr item = GetItem(packet.itemSerial);
     OnOptionReply(packet.result, item, HiddenOutcome([result = packet.result, item] { TellOfOptions(result, item); }));
     if (item && packet.result != Result::InternalError) UpdateUI({item});

@@ -1,5 +1,7 @@
 #include "client/features/renewed/RenewedContents.h"
 
+#include <utility>
+
 #include "client/core/Client.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemRenewedData.h"
@@ -65,10 +67,10 @@ void RenewedContents::ReqItemRenewed(const InstanceItem& item) {
     SetTarget(std::make_shared<InstanceItem>(item));
     _reply = NetworkManager::Instance().Send(CS_ItemRenewed{item.serial});
     if (!IsAwaitingReply()) return;
-    _outcome = HiddenOutcome([broken = item, materials = CountMaterials(item)] {
+    _tellByBag = [broken = item, materials = CountMaterials(item)] {
         bool isRenewed = !InventoryManager::Instance().GetItem(broken.serial);
         if (isRenewed || CountMaterials(broken) < materials) TellResult(broken, isRenewed);
-    });
+    };
 }
 
 void RenewedContents::SetFreezing(bool enable) {
@@ -105,7 +107,9 @@ void RenewedContents::PopRenewedMessage() {
 
 void RenewedContents::OnCreate() {
     _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
-        if (_isRestoreAwaited && _reply.HasEnded() && !_isFreezing) EndPresentation();
+        if (!_isRestoreAwaited || !_reply.HasEnded()) return;
+        HiddenOutcome(std::exchange(_tellByBag, nullptr));
+        if (!_isFreezing) EndPresentation();
     });
 }
 
@@ -135,7 +139,7 @@ void RenewedContents::Process_SC_ItemAppraisal(const SC_ItemAppraisal& packet) {
 void RenewedContents::Process_SC_ItemRenewed(const SC_ItemRenewed& packet) {
     if (packet.result == Result::TakeFailByWeightOver) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_01");
     if (packet.result == Result::NotEnoughInventoryCapacity) TellOfRestoring("SYSTEMMESSAGE_RENEWED_Fail_02");
-    _outcome.OnSeen();
+    _tellByBag = nullptr;
     if (packet.result == Result::Success) {
         if (_target) _outcome = HiddenOutcome([=, broken = *_target] { TellResult(broken, packet.isRenewed); });
         OnRestored(packet.isRenewed);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
@@ -81,8 +82,9 @@ private:
     void Process_SC_ItemRenewed(const SC_ItemRenewed& packet);
 
     ItemPtr _target;
-    // From the request on: if the reply is lost, the bag tells it.
     HiddenOutcome _outcome;
+    // While the reply is awaited: should it be lost, the bag tells what has come of the attempt.
+    std::function<void()> _tellByBag;
     Subscription _lostReplies;
     bool _isFreezing = false;
     std::vector<Message> _renewedNoticeQueue;

@@ -147,12 +147,16 @@ TEST_F(HiddenOutcomeTest, AlsoIfOnlyTheBagTellsIt) {
     EXPECT_EQ(CountMessages(Broken()), 1);
 }
 
-TEST_F(HiddenOutcomeTest, NotToWhoHasSeenIt) {
-    Break();
-    Me().Push("resultPage");
-    Me().Await("btnCloseResult2");
-    Die();
-    EXPECT_EQ(CountMessages(Broken()), 0);
+TEST_F(HiddenOutcomeTest, NotToWhoHasSeenItForAMoment) {
+    for (bool hasSeen : {false, true}) {
+        SCOPED_TRACE(hasSeen);
+        Break();
+        Me().Tap("resultPage");
+        Me().Await("resultPageFail2");
+        if (hasSeen) Me().Wait(0.5);
+        UIManager::Instance().CloseUI<UIWindowEnchant>();
+        EXPECT_EQ(CountMessages(Broken()), hasSeen ? 0 : 1);
+    }
 }
 
 }

@@ -89,15 +89,16 @@ void UIPopupPetResult::ShowAwakening(int32_t petId, bool success) {
         [=](UIPopupPetResult& popup) { popup.SetAwakenResult(petId, success, outcome); });
 }
 
-void UIPopupPetResult::SetAwakenResult(int32_t petId, bool success, const HiddenOutcome& outcome) {
+void UIPopupPetResult::SetAwakenResult(int32_t petId, bool success, HiddenOutcome outcome) {
     Row<PetData> row = PetRow(petId);
     if (!row) return Close();
     ShowPart("obj_awaken", "UI_Pet_Awakening", {"btn_effect"});
     SetText("lbl_petname", PetUIData(*row).Name(), UIUtil::GetItemGradeColor(row->PetRank));
     for (std::string_view key : {"obj_success", "obj_fail", "obj_model", "obj_petlevel"}) SetActive(key, false);
     SetActive("eff_awaken_stay", true);
-    _reveal = [this, row, success, outcome] {
-        outcome.OnSeen();
+    _outcome = std::move(outcome);
+    _reveal = [this, row, success] {
+        _outcome.OnSeen();
         ShowPart("obj_awaken", AwakeningTitle(success), {"btn_ok"});
         SetActive("eff_awaken_stay", false);
         SetActive(success ? "obj_success" : "obj_fail", true);

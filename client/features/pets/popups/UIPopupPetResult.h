@@ -22,7 +22,7 @@ public:
 
     // Opens it. The outcome waits for a touch.
     static void ShowAwakening(int32_t petId, bool success);
-    void SetAwakenResult(int32_t petId, bool success, const HiddenOutcome& outcome = {});
+    void SetAwakenResult(int32_t petId, bool success, HiddenOutcome outcome = {});
     // The skill that a pet has now.
     void SetSkillResult(int32_t petId);
     // What has come of combined pets of that rank, face down.
@@ -76,6 +76,7 @@ private:
     void OnChangedPage(int page);
 
     std::function<void()> _reveal;
+    HiddenOutcome _outcome;
     // Empty while results are shown.
     Choice _choice;
     std::vector<int32_t> _picked;
