@@ -5,8 +5,8 @@
 
 #include "client/core/CoroutineManager.h"
 #include "client/features/enchant/UICardEnchantOption.h"
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/protocol/ItemGrowth.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/UIView.h"
 #include "client/ui/cards/ItemRow.h"
 #include "client/ui/lists/CachedCards.h"

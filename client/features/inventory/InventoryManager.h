@@ -12,7 +12,6 @@
 
 #include "client/core/Singleton.h"
 #include "client/core/item/InstanceItem.h"
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/inventory/InventoryStackCountItem.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
@@ -20,6 +19,7 @@
 #include "client/protocol/Goods.h"
 #include "client/protocol/Inventory.h"
 #include "client/protocol/ItemGrowth.h"
+#include "client/ui/HiddenOutcome.h"
 #include "engine/base/Color.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"

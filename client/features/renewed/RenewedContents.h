@@ -10,10 +10,10 @@
 #include "client/core/ContentsBase.h"
 #include "client/core/item/InstanceItem.h"
 #include "client/data/MaterialItemInfo.h"
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/ItemGrowth.h"
+#include "client/ui/HiddenOutcome.h"
 #include "engine/base/Event.h"
 
 namespace vanta {

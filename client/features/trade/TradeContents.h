@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "client/core/ContentsBase.h"
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/trade/TradeItems.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
+#include "client/ui/HiddenOutcome.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/core/item/InstanceItem.h"
-#include "client/features/hud/HiddenOutcome.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/IReusableItem.h"
 #include "client/ui/lists/ReusableScrollRect.h"

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/data/Row.h"
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/pets/PetDraw.h"
 #include "client/features/pets/draw/PetDrawDirectComponents.h"
 #include "client/protocol/enums/Pet.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/UIBase.h"
 
 namespace engine {

@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/pets/popups/UICardPetSlotEx.h"
 #include "client/net/AwaitedReply.h"
 #include "client/protocol/Pet.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/lists/CachedCards.h"
 #include "engine/ui/PageSnap.h"
 

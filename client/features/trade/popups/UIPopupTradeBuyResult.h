@@ -3,9 +3,9 @@
 #include <functional>
 #include <vector>
 
-#include "client/features/hud/HiddenOutcome.h"
 #include "client/features/trade/TradeItems.h"
 #include "client/net/AwaitedReply.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/UIBase.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 

@@ -1,4 +1,4 @@
-#include "client/features/hud/HiddenOutcome.h"
+#include "client/ui/HiddenOutcome.h"
 
 #include <cstdint>
 #include <optional>
