@@ -84,6 +84,15 @@ protected:
     }
 };
 
+TEST_F(RecordsTest, ASignTurnsUntilTheyAreThere) {
+    servers->network.delay = 1;
+    Open({Fight("Aldric", Win, 100)});
+    EXPECT_TRUE(Me().Sees("waiting"));
+    Me().Wait(3);
+    EXPECT_FALSE(Me().Sees("waiting"));
+    EXPECT_THAT(Cards(), SizeIs(1));
+}
+
 TEST_F(RecordsTest, TheLatestFightIsFirst) {
     Open({Fight("A", Win, 500), Fight("B", Lose, 300), Fight("C", Win, 400)});
     EXPECT_THAT(Names(), ElementsAre("B", "C", "A"));
