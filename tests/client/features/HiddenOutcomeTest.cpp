@@ -143,7 +143,9 @@ TEST_F(HiddenOutcomeTest, AlsoIfOnlyTheBagTellsIt) {
     Me().Tap("btnEnchant");
     Me().Wait(1.5);
     servers->network.delay = 0;
-    Reconnect();
+    servers->network.Cut();
+    Me().Wait(1);
+    AwaitReconnection();
     EXPECT_EQ(CountMessages(Broken()), 1);
 }
 
