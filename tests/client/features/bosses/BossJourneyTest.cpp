@@ -27,6 +27,12 @@ protected:
         });
         Me().Await("btn_attack");
     }
+    void GoToHiddenBoss() {
+        World().hiddenBoss.Summon();
+        Me().Push("btn_HiddenBoss");
+        Me().Push("btn_enter");
+        AwaitZone(PaleThrone);
+    }
     void Defeat(int32_t bossId) { DefeatIn(ServerPlayer().CurrentZone(), bossId); }
     void DefeatIn(demo::Zone& zone, int32_t bossId) {
         for (auto& [zId, actor] : zone.actors) {
@@ -36,10 +42,7 @@ protected:
 };
 
 TEST_F(BossJourneyTest, ToTheHiddenBoss) {
-    World().hiddenBoss.Summon();
-    Me().Push("btn_HiddenBoss");
-    Me().Push("btn_enter");
-    AwaitZone(PaleThrone);
+    GoToHiddenBoss();
     Me().Await("txtTime");
     Defeat(Warden);
     Me().Await("success");
@@ -50,10 +53,7 @@ TEST_F(BossJourneyTest, ToTheHiddenBoss) {
 }
 
 TEST_F(BossJourneyTest, WhoLosesTheConnectionAfterwardsKnowsTheEnd) {
-    World().hiddenBoss.Summon();
-    Me().Push("btn_HiddenBoss");
-    Me().Push("btn_enter");
-    AwaitZone(PaleThrone);
+    GoToHiddenBoss();
     Defeat(Warden);
     Me().Await("success");
     Me().Await("remaintime_text");
@@ -68,10 +68,7 @@ TEST_F(BossJourneyTest, WhoLosesTheConnectionAfterwardsKnowsTheEnd) {
 
 TEST_F(BossJourneyTest, TheTimeUntilTheWayHomeDoesNotFollowThoseWhoTravelAway) {
     constexpr int32_t ToTheVillage = 1;
-    World().hiddenBoss.Summon();
-    Me().Push("btn_HiddenBoss");
-    Me().Push("btn_enter");
-    AwaitZone(PaleThrone);
+    GoToHiddenBoss();
     Defeat(Warden);
     Me().Await("success");
     servers->network.delay = 0.8;
