@@ -8,6 +8,7 @@
 #include "client/features/chat/UIWidgetChat.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Strings.h"
 #include "engine/base/Unicode.h"
 
 namespace vanta {
@@ -80,12 +81,21 @@ void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& inf
     }
     // As it is really spelt.
     std::string name = info.targetName.Value();
+    std::string line;
+    if (_awaitsPartner) {
+        // Behind the name the player may have begun the line, or have put another one in its place.
+        std::string_view typed = Trim(_input->Text());
+        if (!EqualsIgnoringCase(typed.substr(0, name.size()), name)) return;
+        line = Trim(typed.substr(name.size()));
+    }
     if (IsWhispering()) {
         if (_curChatTap != eChatTap::WhisperChat || _conversation->Partner() != name) OpenConversation(name);
-        return _conversation->ShowMarks(ChatMessage(info, result));
+        _conversation->ShowMarks(ChatMessage(info, result));
+    } else {
+        if (_awaitsPartner) BeginWhisper(name);
+        ActivateInputField();
     }
-    if (_awaitsPartner) BeginWhisper(name);
-    ActivateInputField();
+    if (!line.empty()) _input->SetText(line);
 }
 
 void UIWidgetChat::BeginWhisper(const std::string& name) {

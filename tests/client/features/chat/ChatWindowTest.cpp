@@ -228,6 +228,24 @@ TEST_F(ChatWindowTest, AWhisperNeedsAPartnerWhomTheServerKnows) {
     EXPECT_EQ(TakeLines(), (SentLines{{"Bram", "Psst"}}));
 }
 
+TEST_F(ChatWindowTest, ALineCanBeTypedBehindTheNameOfAPartnerWhoIsStillLookedFor) {
+    for (const char* tab : {"tapchat", "tapwhisper"}) {
+        SCOPED_TRACE(tab);
+        Me().Push(tab);
+        Choose(Whisper);
+        Submit("bram");
+        Me().Type(" Psst, Bram");
+        AnswerCheck("Bram");
+        Me().Hit(Key::Return);
+        EXPECT_EQ(TakeLines(), (SentLines{{"Bram", "Psst, Bram"}}));
+    }
+    Me().Push("btn_goback");
+    Submit("Bram");
+    Window().Element<InputField>("input_chat")->SetText("Aria");
+    AnswerCheck("Bram");
+    EXPECT_EQ(Window().Element<InputField>("input_chat")->Text(), "Aria");
+}
+
 TEST_F(ChatWindowTest, WhispersGoToThePartnerWhosePageIsOpen) {
     ReceiveWhisper("Aria");
     ReceiveWhisper("Bram");
