@@ -33,7 +33,10 @@ void PartyMemberTab::OnShow() {
         std::ranges::stable_partition(members, &InstancePartyMember::IsPartyLeader);
         ShowCards(std::move(members));
     });
-    ListenWhileShown(party.OnPartyInviteWaiting, [this] { ShowCards(_members); });
+    ListenWhileShown(party.OnPartyInviteWaiting, [this](const InviteWaitData&, eInviteWaiting state) {
+        // Whoever has accepted is about to be a member, and stays selected.
+        if (state != eInviteWaiting::Accepted) ShowCards(_members);
+    });
     ListenWhileShown(party.OnMyPartyStatChange, [this] { ShowButtons(); });
     ListenWhileShown(party.OnLootChange, [this] { ShowLoot(); });
     _selected = 0;

@@ -200,6 +200,24 @@ TEST_F(PartyWindowTest, WhoeverIsInvitedIsRemovedLikeAMember) {
     EXPECT_EQ(Members(), "me Ann +");
 }
 
+TEST_F(PartyWindowTest, WhoeverIsSelectedStaysSoOnceTheInvitationIsAccepted) {
+    Tell(PartyOf({"me", "Ann"}));
+    Open();
+    Invite("Bob");
+    Me().Wait(0.5);
+    Touch("Bob");
+    std::string remove = TextOf("txt_kickorleave");
+    servers->game.Notify(SC_PartyAction{.result = Result::Success,
+                                        .actionType = ePartyActionType::Invite,
+                                        .responseType = ePartyResponseType::Accept,
+                                        .targetCharId = IdOf("Bob"),
+                                        .requestCharId = MyId()});
+    Tell(PartyOf({"me", "Ann", "Bob"}));
+    EXPECT_EQ(Members(), "me Ann Bob +");
+    EXPECT_TRUE(IsSelected("Bob"));
+    EXPECT_EQ(TextOf("txt_kickorleave"), remove);
+}
+
 TEST_F(PartyWindowTest, AnInvitationCountsDownAndCanBeWithdrawn) {
     Open();
     Invite("Bob");
