@@ -43,9 +43,9 @@ std::string_view ReasonOf(eZoneForceChangeType type) {
 }
 
 void ZoneManager::OnReplyLost() {
+    if (_hasLeft) return;
     // The server does not let the player out, or has skipped the request.
-    if (!_hasLeft && _leave.HasEnded() && NetworkManager::Instance().IsConnected())
-        SceneLoader::Instance().EndJourney();
+    if (_leave.HasEnded() && NetworkManager::Instance().IsConnected()) SceneLoader::Instance().EndJourney();
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player || !player->resurrection.HasEnded()) return;
     player->resurrection = {};
@@ -106,8 +106,8 @@ void ZoneManager::Process_SC_Resurrection(const SC_Resurrection& packet) {
     if (!pc) return;
     ZonePlayer::Instance().resurrection = {};
     if (packet.result != Result::Success) {
-        // It may be under way already, if the player has asked twice.
-        if (!_coResurrection.Running()) ZonePlayer::Instance().OfferResurrection();
+        // It may be under way already, if the player has asked twice. In the next zone the character may live.
+        if (!_coResurrection.Running() && !_hasLeft) ZonePlayer::Instance().OfferResurrection();
         return;
     }
     UIManager::Instance().CloseUI<UIDeadInformation>();

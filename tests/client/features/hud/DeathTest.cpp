@@ -79,6 +79,18 @@ TEST_F(DeathTest, TheDeadWhoAreSentToAnotherZoneLiveThere) {
     EXPECT_FALSE(UIManager::Find<UIDeadInformation>() || Hero().Dead());
 }
 
+TEST_F(DeathTest, ARefusalThatComesOnTheWayToAnotherZoneOffersNoReturnThere) {
+    Die();
+    Me().Await("btn_respawn");
+    constexpr int32_t Cave = 3;
+    demo::SendToZone(ServerPlayer(), {Cave, {}});
+    Me().Await("the way out", [] { return !Newcomer::Sees("btn_respawn"); }, 5);
+    servers->game.Notify(SC_Resurrection{.result = ePacketCommonResult::NotDeadState});
+    Me().AwaitZone();
+    Me().Wait(2);
+    EXPECT_FALSE(Me().Sees("btn_respawn"));
+}
+
 TEST_F(DeathTest, WhoAsksTwiceReturnsOnce) {
     SetHealth(0);
     Me().Await("btn_respawn");
