@@ -43,13 +43,13 @@ std::string_view ReasonOf(eZoneForceChangeType type) {
 }
 
 void ZoneManager::OnReplyLost() {
-    if (_hasLeft) return;
     // The server does not let the player out, or has skipped the request.
-    if (_leave.HasEnded() && NetworkManager::Instance().IsConnected()) SceneLoader::Instance().EndJourney();
+    if (!_hasLeft && _leave.HasEnded() && NetworkManager::Instance().IsConnected())
+        SceneLoader::Instance().EndJourney();
     ZonePlayer* player = ZonePlayer::Existing();
     if (!player || !player->resurrection.HasEnded()) return;
     player->resurrection = {};
-    player->OfferResurrection();
+    if (!_hasLeft) player->OfferResurrection();
 }
 
 void ZoneManager::Process_SC_Teleport(const SC_Teleport& packet) {

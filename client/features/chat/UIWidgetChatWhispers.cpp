@@ -85,7 +85,7 @@ void UIWidgetChat::OnWhisperCheckResult(Result result, const ChatInfoPacket& inf
     if (_awaitsPartner) {
         // Behind the name the player may have begun the line, or have put another one in its place.
         std::string_view typed = Trim(_input->Text());
-        if (!EqualsIgnoringCase(typed.substr(0, name.size()), name)) return;
+        if (!EqualsIgnoringCase(typed.substr(0, typed.find(' ')), name)) return;
         line = Trim(typed.substr(name.size()));
     }
     if (IsWhispering()) {

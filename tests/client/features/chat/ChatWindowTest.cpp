@@ -241,9 +241,11 @@ TEST_F(ChatWindowTest, ALineCanBeTypedBehindTheNameOfAPartnerWhoIsStillLookedFor
     }
     Me().Push("btn_goback");
     Submit("Bram");
-    Window().Element<InputField>("input_chat")->SetText("Aria");
-    AnswerCheck("Bram");
-    EXPECT_EQ(Window().Element<InputField>("input_chat")->Text(), "Aria");
+    for (const char* other : {"Aria", "Bramble"}) {
+        Window().Element<InputField>("input_chat")->SetText(other);
+        AnswerCheck("Bram");
+        EXPECT_EQ(Window().Element<InputField>("input_chat")->Text(), other);
+    }
 }
 
 TEST_F(ChatWindowTest, WhispersGoToThePartnerWhosePageIsOpen) {
