@@ -27,14 +27,14 @@ int64_t PlayedCharacter() {
 }
 
 Routine TellInPlay(int64_t character, std::function<void()> tell) {
-    co_await Until([character] {
+    co_await Until([] {
         // On arrival the windows appear a little later, and no messages are seen during a dialogue.
         const UIManager& windows = UIManager::Instance();
-        return isInPlay && NetworkManager::Instance().IsConnected() && character == PlayedCharacter() &&
-               !GameScenes::Get().IsInLoadingSequence() && windows.IsShowingCanvas(eUIDrawType::Popup) &&
-               windows.IsShowingCanvas(eUIDrawType::Message);
+        return isInPlay && NetworkManager::Instance().IsConnected() && !GameScenes::Get().IsInLoadingSequence() &&
+               windows.IsShowingCanvas(eUIDrawType::Popup) && windows.IsShowingCanvas(eUIDrawType::Message);
     });
-    tell();
+    // It is no news to another one.
+    if (character == PlayedCharacter()) tell();
 }
 
 }
