@@ -10,6 +10,7 @@
 #include "demo/tools/GuideSteps.h"
 #include "demo/tools/monkey/ShownWindows.h"
 #include "engine/device/Device.h"
+#include "engine/gui/Gui.h"
 #include "engine/ui/Interface.h"
 
 namespace vanta {
@@ -85,6 +86,7 @@ std::vector<Ref<Button>> WayHome::WaysOut() {
 }
 
 void WayHome::Try(int& attempt) {
+    if (ClosePageOrTool()) return;
     if (IsWithoutCharacter()) return CreateCharacter();
     std::vector<Ref<Button>> ways = WaysOut();
     // From the lobby and the login the back key leads even farther away, unless there is something to close.
@@ -105,6 +107,18 @@ void WayHome::Try(int& attempt) {
     _player.Tap(*way.Object().Get<Rectangle>());
     // It may lead to another scene.
     _player.Wait(2);
+}
+
+// The publisher's pages and the developers' tools lie over everything else.
+bool WayHome::ClosePageOrTool() {
+    for (std::string_view button : {"OK", "X"}) {
+        std::optional<Vector2> place = Gui::Find(button);
+        if (!place) continue;
+        _diary.Note(Format("home: tap {0}", button));
+        _player.Tap({place->x, place->y});
+        return true;
+    }
+    return false;
 }
 
 bool WayHome::IsWithoutCharacter() {

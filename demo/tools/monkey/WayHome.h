@@ -30,6 +30,7 @@ private:
     // Those that lead on come first.
     static std::vector<Ref<Button>> WaysOut();
     void Try(int& attempt);
+    bool ClosePageOrTool();
     static bool IsWithoutCharacter();
     void CreateCharacter();
 
