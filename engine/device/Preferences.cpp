@@ -1,20 +1,18 @@
 #include "engine/device/Preferences.h"
 
-#include <filesystem>
-#include <system_error>
 #include <utility>
 
 #include "engine/base/DataError.h"
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
+#include "engine/device/StoredJson.h"
 #include "engine/object/FrameLoop.h"
 
 namespace engine {
 
 Preferences::Preferences(std::string path) : _path(std::move(path)) {
     if (_path.empty()) return;
-    if (Files::Exists(_path)) Load();
+    Load();
     // The last phase that every frame has, drawn or not.
     _frame = FrameLoop::At(Phase::Layout).Subscribe([this] {
         if (_changed && !_writing.Running()) Write();
@@ -83,20 +81,12 @@ std::string Preferences::ToText() const {
 }
 
 void Preferences::Load() {
-    try {
-        std::optional<std::string> text = Files::ReadText(_path);
-        if (!text) throw DataError("not readable");
-        Json file = Json::Parse(*text);
+    LoadStoredJson(_path, [this](const Json& file) {
         if (!file.IsObject()) throw DataError("no preferences");
         for (auto& [key, value] : file["ints"].Members()) _values[key] = value.AsInt();
         for (auto& [key, value] : file["floats"].Members()) _values[key] = value.AsFloat();
         for (auto& [key, value] : file["texts"].Members()) _values[key] = value.AsText();
-    } catch (const DataError& failure) {
-        std::string aside = _path + ".damaged";
-        Log::Error(_path + ": " + failure.what() + "; kept as " + aside);
-        std::error_code ignored;
-        std::filesystem::rename(_path, aside, ignored);
-    }
+    });
 }
 
 }

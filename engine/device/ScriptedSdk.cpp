@@ -8,6 +8,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "engine/device/StoredJson.h"
 
 namespace engine {
 namespace {
@@ -18,22 +19,17 @@ Json Success() {
     return Json::Object{{"errorCode", 0}, {"code", 0}};
 }
 
-Json ReadState(const std::string& file) {
-    if (file.empty() || !Files::Exists(file)) return {};
-    try {
-        Json state = Json::Parse(Files::ReadText(file).value_or(""));
-        // It once held the guest's id alone.
-        return state.IsObject() ? state : Json::Object{{std::string(Guest), state}};
-    } catch (const DataError&) {
-        return {};
-    }
-}
-
 }
 
 ScriptedSdk::ScriptedSdk(Json table, std::string stateFile)
-    : _table(std::move(table)), _stateFile(std::move(stateFile)), _state(ReadState(_stateFile)) {
-    if (_state[Guest].AsInt64() < 1) Apply(Json::Object{{"newGuest", true}});
+    : _table(std::move(table)), _stateFile(std::move(stateFile)) {
+    LoadStoredJson(_stateFile, [this](const Json& file) {
+        // It once held the guest's id alone.
+        Json state = file.IsObject() ? file : Json::Object{{std::string(Guest), file}};
+        if (state[Guest].AsInt64() < 1) throw DataError("no guest");
+        _state = std::move(state);
+    });
+    if (_state.IsNull()) Apply(Json::Object{{"newGuest", true}});
 }
 
 std::string ScriptedSdk::CallNative(const std::string& text) {
@@ -100,8 +96,12 @@ std::string ScriptedSdk::Fill(const Json& json) const {
 void ScriptedSdk::Apply(const Json& response) {
     if (response["newGuest"].AsBool()) MakeGuest();
     for (const auto& [name, value] : response["set"].Members()) _state.Set(name, value);
-    bool hasChanged = response["newGuest"].AsBool() || response["set"].IsObject();
-    if (hasChanged && !_stateFile.empty()) Files::Write(_stateFile, _state.ToText());
+    _isUnsaved |= response["newGuest"].AsBool() || response["set"].IsObject();
+    Save();
+}
+
+void ScriptedSdk::Save() {
+    if (_isUnsaved && !_stateFile.empty()) _isUnsaved = !Files::Replace(_stateFile, _state.ToText());
 }
 
 void ScriptedSdk::MakeGuest() {

@@ -35,6 +35,7 @@ class ScriptedSdk : public NativeBridge {
 public:
     // Without a file to keep them in, the variables begin anew in each run, and the guest's id counts from 1.
     explicit ScriptedSdk(Json table = {}, std::string stateFile = {});
+    ~ScriptedSdk() override { Save(); }
 
     std::string CallNative(const std::string& request) override;
     // Raised for every request.
@@ -53,12 +54,15 @@ private:
     const Json& Variable(std::string_view name) const;
     std::string Fill(const Json& text) const;
     void Apply(const Json& response);
+    void Save();
     void MakeGuest();
 
     Json _table;
     std::string _stateFile;
     // The variables that differ from the table's.
     Json _state;
+    // A write that has failed is tried again with the next request, and at the end.
+    bool _isUnsaved = false;
 };
 
 }

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/device/ScriptedSdk.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/object/ObjectWorld.h"
@@ -69,4 +71,30 @@ TEST_F(ScriptedSdkTest, VariablesChangeWithTheAnswersAndAreKept) {
     EXPECT_EQ(ask(sdk, "show"), R"({"id":7,"friends":["Ann"]})");
     ask(sdk, "signIn");
     EXPECT_NE(ask(sdk, "show"), R"({"id":7,"friends":["Ann"]})");
+}
+
+TEST_F(ScriptedSdkTest, AFileWithoutAGuestIsKeptAside) {
+    TestFolder home;
+    std::string file = home.path + "/state";
+    Json table = Json::Parse(R"({"Account.show": {"reply": "$guest"}})");
+    const std::string show = R"({"class": "Account", "method": "show"})";
+    for (const char* damaged : {"", R"({"guest":7,"frie)", R"({"guest"z7})", R"({"gueSt":7})", "[7]"}) {
+        Files::Write(file, damaged);
+        std::string guest = ScriptedSdk(table, file).CallNative(show);
+        EXPECT_EQ(Files::Read(file + ".damaged"), damaged);
+        EXPECT_EQ(ScriptedSdk(table, file).CallNative(show), guest);
+    }
+}
+
+TEST_F(ScriptedSdkTest, AWriteThatFailsLosesNothingAndIsTriedAgain) {
+    TestFolder home;
+    std::string file = home.path + "/state";
+    Files::Write(file, R"({"guest":7})");
+    ScriptedSdk sdk(Json::Parse(R"({"Push.agree": {"set": {"agrees": true}}})"), file);
+    // The disk is full.
+    std::filesystem::create_symlink("/dev/full", file + ".new");
+    sdk.CallNative(R"({"class": "Push", "method": "agree"})");
+    EXPECT_EQ(Files::Read(file), R"({"guest":7})");
+    sdk.CallNative("{}");
+    EXPECT_EQ(Files::Read(file), R"({"guest":7,"agrees":true})");
 }
