@@ -35,6 +35,10 @@ std::optional<Language> Resolve(Language language) {
     return ofDevice == Language::Unknown ? std::nullopt : ofDevice;
 }
 
+std::string AddressOf(const Localization_Header& header) {
+    return Format(DataFilePathFormat, header.LocalizationTableName);
+}
+
 std::string WithLineBreaks(std::string_view text) {
     return ReplaceAll(text, "\\n", "\n");
 }
@@ -77,16 +81,20 @@ void L10NTextManager::SetLanguage(Language language) {
 }
 
 Loading<> L10NTextManager::Load(const Localization_Header& header) {
-    std::string address = Format(DataFilePathFormat, header.LocalizationTableName);
+    std::string address = AddressOf(header);
     Loading<Asset<FileContent>> loading = Content::Instance().Load<FileContent>(address);
     loading.Then(Guarded([this, address](Asset<FileContent> table) { Read(table, address); }));
     return loading;
 }
 
+// The files come together, since each wait for one would take a frame or two.
 Routine L10NTextManager::LoadAllAsync() {
+    std::vector<std::string> addresses;
     for (const auto& [id, header] : DataManager::Get<LoaderLocalization>().GetLocalizationDataDic()) {
-        if (id != 0) co_await Load(*header);
+        if (id != 0) addresses.push_back(AddressOf(*header));
     }
+    auto tables = co_await Content::Instance().LoadAll<FileContent>(addresses);
+    for (const auto& [address, table] : tables) Read(table, address);
 }
 
 void L10NTextManager::ReloadAll() {

@@ -36,7 +36,7 @@ public:
 
     const Asset<Font>& CurFont() const { return _curFont; }
 
-    // One of the content's tables, or all of them one after the other.
+    // One of the content's tables, or all of them: they are read in the order of their list.
     Loading<> Load(const Localization_Header& header);
     Routine LoadAllAsync();
     // Adds what was added to the tables since they were read.

@@ -68,7 +68,7 @@ TEST_F(TextTest, TheFirstTextOfAKeyStaysAndABrokenTableSpoilsNoOther) {
     EXPECT_EQ(Happened(), "Hello,\nyou first Behind bow");
     using testing::HasSubstr;
     EXPECT_THAT(logged,
-                testing::ElementsAre(HasSubstr("Broken.csv"), HasSubstr("Foreign.csv"), HasSubstr("Missing.csv")));
+                testing::ElementsAre(HasSubstr("Missing.csv"), HasSubstr("Broken.csv"), HasSubstr("Foreign.csv")));
 
     tables.Load<SystemMessageData>(
         {{.Id = 1, .ExpressMessage = "Bow"}, {.Id = 2}, {.Id = 3, .ExpressMessage = "Behind"}});
