@@ -127,8 +127,6 @@ public:
     Vector3 Up() const { return Rotation() * Vector3{0, 1, 0}; }
     Vector3 Forward() const { return Rotation() * Vector3{0, 0, 1}; }
     const Matrix& World() const;
-    // Whether its world transform has changed since the last call.
-    bool TakeMoved();
     // Only for a Placer whose object's position has changed.
     void MarkMoved();
 
@@ -182,7 +180,6 @@ private:
     bool _dying = false;
 
     mutable bool _worldStale = true;
-    bool _moved = true;
     // Whether a component wants to be notified of moves.
     bool _tellsMoved = false;
     bool _tellsChildrenChanged = false;

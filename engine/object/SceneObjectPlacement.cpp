@@ -57,12 +57,6 @@ const Matrix& SceneObject::World() const {
     return _world;
 }
 
-bool SceneObject::TakeMoved() {
-    // A stale matrix hides further moves, so it is read first.
-    World();
-    return std::exchange(_moved, false);
-}
-
 void SceneObject::PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale) {
     SetPosition(position);
     SetRotation(rotation);
@@ -74,7 +68,6 @@ void SceneObject::PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 sc
 void SceneObject::MarkMoved() {
     if (_worldStale) return;
     _worldStale = true;
-    _moved = true;
     if (_tellsMoved) {
         for (auto& component : _components) component->OnMoved();
     }

@@ -197,10 +197,7 @@ TEST_F(SceneObjectTest, PlacesInTheWorld) {
     a->SetLocalRotation(Quaternion::Euler({0, 90, 0}));
     b->SetLocalPosition({0, 0, 2});
     EXPECT_NEAR(b->Position().x, 12, 1e-4f);
-    EXPECT_TRUE(b->TakeMoved());
-    EXPECT_FALSE(b->TakeMoved());
     a->SetLocalPosition({20, 0, 0});
-    EXPECT_TRUE(b->TakeMoved());
     b->SetParent({}, Placing::KeepWorld);
     EXPECT_NEAR(b->LocalPosition().x, 22, 1e-4f);
     b->SetParent(a, Placing::KeepLocal);
