@@ -8,7 +8,7 @@ namespace engine {
 // Queues callbacks from other threads and runs them on the main thread, in order of arrival, once per frame.
 class Answers {
 public:
-    // Thread-safe. `answer` runs on the main thread, in a later frame.
+    // Thread-safe. `answer` runs on the main thread with the next delivery, never within this call.
     static void Post(std::function<void()> answer);
     // Runs what was posted before the call. An exception from one callback is logged and the others still run.
     static void Deliver();

@@ -84,11 +84,11 @@ public:
     std::string Error() const { return _state ? _state->Error() : std::string(); }
     LoadProgress Progress() const { return _state ? _state->Progress() : LoadProgress(); }
 
-    // Listeners are called in the order of attaching when the load ends, or in the next frame when it has already
+    // Listeners are called in the order of attaching when the load ends, or soon after this call when it has already
     // ended. An exception from one is logged and the others still run.
     void Then(std::function<void()> listener) const;
-    // Completes the load synchronously; a download cannot be, and continues. Listeners are still called in a later
-    // frame.
+    // Completes the load synchronously; a download cannot be, and continues. Listeners are still called after
+    // this call.
     void Wait() const;
 
 protected:
