@@ -85,6 +85,8 @@ Routine SceneLoader::LoadFirstZone(int zoneId, Vector3 pos) {
     UIManager::Instance().ShowUI<UIPopupTestProgress>();
     ShowProgress(0, 0.5f, 2);
     BeginZone(zoneId);
+    // The largest of what ZoneBackgroundLoading waits for.
+    WorldMapAssets::Instance().Minimap(_zone->NavMeshName.Value());
     co_await Waiters::Seconds(1.5f);
 
     // The stage's own, since it is seen for a while longer.
