@@ -37,7 +37,7 @@ void GuiPicture::Draw() {
     GraphicsDevice* device = GraphicsDevice::Existing();
     if (!device || !data || !data->Valid || data->TotalIdxCount == 0) return;
     const Screen& screen = Device::Instance().screen;
-    std::vector<Vertex> vertices;
+    std::vector<InterfaceShader::Vertex> vertices;
     std::vector<uint32_t> indices;
     vertices.reserve(data->TotalVtxCount);
     indices.reserve(data->TotalIdxCount);
@@ -45,7 +45,8 @@ void GuiPicture::Draw() {
         const ImDrawList& list = *data->CmdLists[i];
         auto firstVertex = static_cast<uint32_t>(vertices.size());
         for (const ImDrawVert& vertex : list.VtxBuffer) {
-            vertices.push_back({{vertex.pos.x, screen.Size().y - vertex.pos.y, 0},
+            vertices.push_back({{vertex.pos.x, screen.Size().y - vertex.pos.y},
+                                0,
                                 {vertex.uv.x, vertex.uv.y},
                                 std::bit_cast<ColorBytes>(vertex.col)});
         }
@@ -71,13 +72,12 @@ void GuiPicture::Draw() {
             if (count > 0 && area.width > 0 && area.height > 0 && texture) {
                 ShaderValues values;
                 values.SetTexture(InterfaceShader::TextureName(0), *texture);
-                device->Draw(
-                    {.mesh = &_mesh,
-                     .range = {first, count},
-                     .shader = &InterfaceShader::For(1),
-                     .state = {.blend = Blend::Alpha, .depthTest = false, .depthWrite = false, .cull = Cull::None},
-                     .scissor = area,
-                     .values = {&frame, &values}});
+                device->Draw({.mesh = &_mesh,
+                              .range = {first, count},
+                              .shader = &InterfaceShader::For(1),
+                              .state = InterfaceShader::State,
+                              .scissor = area,
+                              .values = {&frame, &values}});
             }
             first += count;
         }

@@ -21,16 +21,6 @@ public:
     void Draw();
 
 private:
-    struct Vertex {
-        Vector3 position;
-        Vector2 uv;
-        ColorBytes color;
-
-        static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
-                                             VertexPart{VertexInput::Uv, VertexFormat::Float2},
-                                             VertexPart{VertexInput::Color, VertexFormat::Shares4}};
-    };
-
     Mesh _mesh{Mesh::Use::Rewritten};
     std::vector<std::shared_ptr<Texture>> _textures;
 };

@@ -6,13 +6,14 @@
 
 #include "engine/base/Lists.h"
 #include "engine/graphics/GraphicsDevice.h"
-#include "engine/ui/InterfaceShader.h"
 
 namespace engine {
 namespace {
 
 // A draw call costs about as much as looking up a texture for so many pixels.
 constexpr float PixelsForDrawCall = 50'000;
+
+const ValueName FirstPicture = "_FirstPicture";
 
 constexpr int CornersOfQuad = Mesh::CornersOfQuad;
 // Of a quad after four cuts, each of which adds half as many at most. A convex one has 8.
@@ -169,14 +170,14 @@ float CanvasMesh::Find(const std::shared_ptr<Texture>& texture, const Asset<Mate
     }
     Batch& batch = _batches.back();
     batch.pixels += pixels;
-    if (!texture) return material ? 0 : -1;
+    if (!texture) return material ? 0 : InterfaceShader::MostTextures;
     auto found = std::find(batch.textures.begin(), batch.textures.end(), texture);
-    auto place = static_cast<int>(found - batch.textures.begin());
     if (found == batch.textures.end()) {
-        batch.textures.push_back(texture);
-        batch.values.SetTexture(InterfaceShader::TextureName(place), texture);
+        bool isPage = texture->Format() == TextureFormat::Alpha8;
+        found = batch.textures.insert(isPage ? batch.textures.begin() : found, texture);
+        batch.pages += isPage;
     }
-    return static_cast<float>(place);
+    return static_cast<float>(found - batch.textures.begin() - batch.pages);
 }
 
 bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const {
@@ -193,6 +194,12 @@ bool CanvasMesh::Joins(const std::shared_ptr<Texture>& texture, const Asset<Mate
 }
 
 void CanvasMesh::Finish() {
+    for (Batch& batch : _batches) {
+        for (size_t i = 0; i < batch.textures.size(); ++i) {
+            batch.values.SetTexture(InterfaceShader::TextureName(static_cast<int>(i)), batch.textures[i]);
+        }
+        batch.values.SetFloat(FirstPicture, static_cast<float>(batch.pages));
+    }
     const Vertex* first = _quads.empty() ? nullptr : _quads.front().data();
     _mesh.SetVertices(std::span(first, _quads.size() * CornersOfQuad));
     _mesh.IndexQuads();
@@ -205,16 +212,14 @@ void CanvasMesh::Draw(int first, int last, const ShaderValues& frame) {
         int quads = (isLast ? static_cast<int>(_quads.size()) : _batches[i + 1].firstQuad) - batch.firstQuad;
         if (quads == 0) continue;
         const Material* material = batch.material.get();
-        bool glows = material && material->surface == Surface::Glowing;
+        DrawState state = InterfaceShader::State;
+        if (material && material->surface == Surface::Glowing) state.blend = Blend::Add;
         GraphicsDevice::Instance().Draw({.mesh = &_mesh,
                                          .range = {batch.firstQuad * Mesh::IndicesOfQuad, quads * Mesh::IndicesOfQuad},
                                          .shader = material
                                                        ? material->GetShader()
                                                        : &InterfaceShader::For(static_cast<int>(batch.textures.size())),
-                                         .state = {.blend = glows ? Blend::Add : Blend::Alpha,
-                                                   .depthTest = false,
-                                                   .depthWrite = false,
-                                                   .cull = Cull::None},
+                                         .state = state,
                                          .values = {&frame, &batch.values, material}});
     }
 }

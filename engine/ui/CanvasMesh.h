@@ -7,6 +7,7 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/ui/InterfaceShader.h"
 #include "engine/ui/ScreenPlace.h"
 #include "engine/ui/Shape.h"
 
@@ -38,21 +39,13 @@ public:
     void Draw(int first, int last, const ShaderValues& frame);
 
 private:
-    struct Vertex {
-        Vector2 position;
-        // Which of the batch's textures; below 0 for none.
-        float texture;
-        Vector2 uv;
-        ColorBytes color;
-
-        static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
-                                             VertexPart{VertexInput::Uv, VertexFormat::Float2},
-                                             VertexPart{VertexInput::Color, VertexFormat::Shares4}};
-    };
+    using Vertex = InterfaceShader::Vertex;
     using Quad = std::array<Vertex, Mesh::CornersOfQuad>;
     struct Batch {
         Asset<Material> material;
+        // Pages of glyphs come first, so that there are few mixes of formats: drivers may compile a shader for each.
         std::vector<std::shared_ptr<Texture>> textures;
+        int pages = 0;
         // The same for the shader.
         ShaderValues values;
         int firstQuad = 0;
@@ -64,7 +57,7 @@ private:
     template <class ToPixels>
     void AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
     void AddClipped(const Quad& quad, const Rect& open);
-    // The index of this texture in the last batch, where it will cover `pixels` pixels; starts a new batch where that
+    // The number of this texture in the last batch, where it will cover `pixels` pixels; starts a new batch where that
     // is better.
     float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels);
     bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const;

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <array>
 #include <string_view>
 
+#include "engine/graphics/DrawCall.h"
 #include "engine/graphics/Shader.h"
+#include "engine/graphics/Vertex.h"
 
 namespace engine {
 
@@ -13,9 +16,26 @@ class InterfaceShader {
 public:
     // The most textures that one draw call can use.
     static constexpr int MostTextures = 8;
+    static constexpr DrawState State{
+        .blend = Blend::Alpha, .depthTest = false, .depthWrite = false, .cull = Cull::None};
+
+    struct Vertex {
+        Vector2 position;
+        // Which of the draw call's textures, counted from `_FirstPicture`; pages of glyphs lie before that.
+        // MostTextures is none.
+        float texture;
+        Vector2 uv;
+        ColorBytes color;
+
+        static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
+                                             VertexPart{VertexInput::Uv, VertexFormat::Float2},
+                                             VertexPart{VertexInput::Color, VertexFormat::Shares4}};
+    };
+
     // For shaders that replace only the fragment stage.
     static constexpr std::string_view VertexSource = R"(
     uniform vec2 _PixelsToClip;
+    uniform float _FirstPicture;
     in vec3 position;
     in vec2 uv;
     in vec4 color;
@@ -25,7 +45,7 @@ public:
     void main() {
         pixelUv = uv;
         pixelColor = color;
-        pixelTexture = position.z;
+        pixelTexture = position.z + _FirstPicture;
         gl_Position = vec4(position.xy * _PixelsToClip - 1.0, 0.0, 1.0);
     }
 )";
