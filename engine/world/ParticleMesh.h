@@ -13,6 +13,16 @@ class Camera;
 // The particles and beams of one draw call, as a camera sees them.
 class ParticleMesh {
 public:
+    struct Vertex {
+        Vector3 position;
+        Vector2 uv;
+        ColorBytes color;
+
+        static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
+                                             VertexPart{VertexInput::Uv, VertexFormat::Float2},
+                                             VertexPart{VertexInput::Color, VertexFormat::Shares4}};
+    };
+
     void Aim(const Camera& camera);
     // Those that face the camera lie along these directions.
     Vector3 Right() const { return _right; }
@@ -45,16 +55,6 @@ public:
     IndexRange Range() const { return {0, _mesh.VertexCount() / Mesh::CornersOfQuad * Mesh::IndicesOfQuad}; }
 
 private:
-    struct Vertex {
-        Vector3 position;
-        Vector2 uv;
-        ColorBytes color;
-
-        static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float3},
-                                             VertexPart{VertexInput::Uv, VertexFormat::Float2},
-                                             VertexPart{VertexInput::Color, VertexFormat::Shares4}};
-    };
-
     struct Shown {
         const ParticleSystem* system;
         ParticleSystem::View view;

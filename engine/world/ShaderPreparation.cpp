@@ -8,7 +8,9 @@
 #include "engine/device/Device.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Material.h"
+#include "engine/ui/InterfaceShader.h"
 #include "engine/world/Bloom.h"
+#include "engine/world/ParticleMesh.h"
 #include "engine/world/WorldShaders.h"
 
 namespace engine {
@@ -27,29 +29,56 @@ std::shared_ptr<const Mesh> Nothing() {
 
 void ShaderPreparation::Add(const Material& material, Use use) {
     if (!material.GetShader()) return;
+    if (use == Use::Interface) {
+        AddOnce({material.GetShader(), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(), Target::Screen});
+    } else if (use == Use::Particles) {
+        DrawState state = material.State();
+        state.cull = Cull::None;
+        _steps.push_back({material.GetShader(), state, Nothing<ParticleMesh::Vertex>(), Target::World, material});
+    } else {
+        AddSurface(material, use);
+    }
+}
+
+void ShaderPreparation::AddSurface(const Material& material, Use use) {
+    const Shader* shader = ShaderOfSurface(material, material.Has("_BaseMap"));
     const Shader* shadow = ShaderOfShadow(material);
     std::shared_ptr<const Mesh> mesh;
     if (use == Use::Skinned) {
         mesh = Nothing<SkinnedVertex>();
+        shader = &OnBones(*shader);
         shadow = &OnBones(*shadow);
+    } else if (use == Use::LightMapped) {
+        mesh = Nothing<LightMappedVertex>();
+        shader = &OnLightMap(*shader);
     } else {
-        mesh = use == Use::LightMapped ? Nothing<LightMappedVertex>() : Nothing<Vertex>();
+        mesh = Nothing<Vertex>();
     }
-    for (bool isTextured : {false, true}) {
-        const Shader* shader = ShaderOfSurface(material, isTextured);
-        if (use == Use::Skinned) shader = &OnBones(*shader);
-        if (use == Use::LightMapped) shader = &OnLightMap(*shader);
-        Add({shader, material.State(), mesh, false});
-        // The depth of a half clear body is drawn before its colours.
-        if (use == Use::Skinned && material.surface == Surface::Transparent)
-            Add({shader, {.colorWrite = false}, mesh, false});
-    }
-    if (CastsShadow(material)) Add({shadow, {.colorWrite = false}, mesh, true});
+    AddOnce({shader, material.State(), mesh, Target::World});
+    // The depth of a half clear body is drawn before its colours.
+    if (use == Use::Skinned && material.surface == Surface::Transparent)
+        AddOnce({shader, {.colorWrite = false}, mesh, Target::World});
+    if (CastsShadow(material)) AddOnce({shadow, {.colorWrite = false}, mesh, Target::Shadow});
 }
 
-void ShaderPreparation::Add(const Step& step) {
+void ShaderPreparation::AddOnce(const Step& step) {
     auto isSame = [&](const Step& other) { return other.shader == step.shader && other.state == step.state; };
     if (std::none_of(_steps.begin(), _steps.end(), isSame)) _steps.push_back(step);
+}
+
+void ShaderPreparation::AddInterface() {
+    // More are seldom seen at once.
+    constexpr int MostPages = 3;
+    auto page = std::make_shared<Texture>(1, 1, TextureFormat::Alpha8);
+    for (int textures = 1; textures <= InterfaceShader::MostTextures; textures *= 2) {
+        Step step{&InterfaceShader::For(textures), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(),
+                  Target::Screen};
+        _steps.push_back(step);
+        for (int i = 0; i < std::min(textures, MostPages); ++i) {
+            step.values.SetTexture(InterfaceShader::TextureName(i), page);
+            _steps.push_back(step);
+        }
+    }
 }
 
 bool ShaderPreparation::Next() {
@@ -63,15 +92,13 @@ bool ShaderPreparation::Next() {
     Step step = TakeFirst(_steps);
     auto drawOn = [&](RenderTexture* target) {
         device->Begin({.target = target});
-        device->Draw({.mesh = step.mesh.get(), .shader = step.shader, .state = step.state});
+        device->Draw({.mesh = step.mesh.get(), .shader = step.shader, .state = step.state, .values = {&step.values}});
     };
-    if (step.isShadow) {
-        drawOn(_shadowMap.get());
-    } else {
+    if (step.target == Target::World) {
         drawOn(_picture.get());
         if (Device::Instance().drawsHalfFloats) drawOn(_brightPicture.get());
-        drawOn(nullptr);
     }
+    drawOn(step.target == Target::Shadow ? _shadowMap.get() : nullptr);
     return !_steps.empty();
 }
 

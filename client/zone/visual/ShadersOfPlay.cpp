@@ -3,7 +3,9 @@
 #include <string_view>
 
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Shader.h"
+#include "engine/graphics/Texture.h"
 
 namespace vanta {
 
@@ -11,9 +13,11 @@ ShaderPreparation ShadersOfPlay() {
     using Use = ShaderPreparation::Use;
     ShaderPreparation preparation;
     preparation.AddPostEffects();
+    preparation.AddInterface();
     for (const Shader* shader : Shader::All()) {
         std::string_view name = shader->Name();
         Material material(name);
+        if (name.starts_with("Interface/")) preparation.Add(material, Use::Interface);
         if (name.starts_with("Zone/")) {
             if (name.ends_with("_Hide")) material.SetFloat("_FadesInPlaces", 1);
             preparation.Add(material, Use::Rigid);
@@ -32,13 +36,13 @@ ShaderPreparation ShadersOfPlay() {
             material.surface = Surface::Transparent;
             preparation.Add(material, Use::Rigid);
         }
-        if (name == "World/Particle") {
-            for (Surface surface : {Surface::Transparent, Surface::Glowing}) {
-                material.surface = surface;
-                preparation.Add(material, Use::Rigid);
-            }
-        }
     }
+    // Soft dots, and pictures.
+    Material particles("World/Particle");
+    particles.surface = Surface::Transparent;
+    preparation.Add(particles, Use::Particles);
+    particles.SetTexture("_BaseMap", std::make_shared<Texture>(Picture(1, 1)));
+    preparation.Add(particles, Use::Particles);
     return preparation;
 }
 

@@ -224,10 +224,10 @@ TEST_F(SurfaceOrderTest, ALowerQualityLeavesOutSmallThingsAndDetailsOfShadows) {
 TEST_F(ShaderPreparationTest, NothingIsCompiledAfterwards) {
     ShaderPreparation preparation;
     Material material("Test/Shifted");
-    for (auto use :
-         {ShaderPreparation::Use::Rigid, ShaderPreparation::Use::LightMapped, ShaderPreparation::Use::Skinned}) {
-        preparation.Add(material, use);
-    }
+    using enum ShaderPreparation::Use;
+    for (auto use : {Rigid, LightMapped, Skinned}) preparation.Add(material, use);
+    material.SetTexture("_BaseMap", std::make_shared<Texture>(Picture(1, 1)));
+    preparation.Add(material, Rigid);
     preparation.AddPostEffects();
     while (preparation.Next()) continue;
 
