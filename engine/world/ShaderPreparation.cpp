@@ -30,7 +30,8 @@ std::shared_ptr<const Mesh> Nothing() {
 void ShaderPreparation::Add(const Material& material, Use use) {
     if (!material.GetShader()) return;
     if (use == Use::Interface) {
-        AddOnce({material.GetShader(), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(), Target::Screen});
+        AddOnce({material.GetShader(), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(), Target::Screen,
+                 material});
     } else if (use == Use::Particles) {
         DrawState state = material.State();
         state.cull = Cull::None;
@@ -54,10 +55,10 @@ void ShaderPreparation::AddSurface(const Material& material, Use use) {
     } else {
         mesh = Nothing<Vertex>();
     }
-    AddOnce({shader, material.State(), mesh, Target::World});
+    AddOnce({shader, material.State(), mesh, Target::World, material});
     // The depth of a half clear body is drawn before its colours.
     if (use == Use::Skinned && material.surface == Surface::Transparent)
-        AddOnce({shader, {.colorWrite = false}, mesh, Target::World});
+        AddOnce({shader, {.colorWrite = false}, mesh, Target::World, material});
     if (CastsShadow(material)) AddOnce({shadow, {.colorWrite = false}, mesh, Target::Shadow});
 }
 

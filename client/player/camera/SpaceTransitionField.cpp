@@ -23,20 +23,9 @@ namespace {
 constexpr float OpeningTime = 2.716f;
 constexpr float TimeToStay = 2;
 
-// A shard's corner on the screen, whose edges are at -1 and 1.
-struct ShardVertex {
-    Vector2 position;
-    // The middle of the shard, and a number by which it differs from others.
-    Vector3 shard;
-    // How far this corner is from each of the edges that glow.
-    Vector3 fromEdges;
-
-    static constexpr std::array Parts = {VertexPart{VertexInput::Position, VertexFormat::Float2},
-                                         VertexPart{VertexInput::Normal, VertexFormat::Float3},
-                                         VertexPart{VertexInput::Color, VertexFormat::Float3}};
-};
-
-// It fills the view of any camera, whatever its shape, so the vertices need no place in the world.
+// It fills the view of any camera, whatever its shape, so the vertices need no place in the world: `position` is a
+// shard's corner on the screen, whose edges are at -1 and 1. `normal` is the middle of the shard, and a number by which
+// it differs from others; `color` is how far the corner is from each of the edges that glow.
 const Shader spaceTransition("Zone/SpaceTransition", R"(
 uniform sampler2D _renderTex;
 uniform float _opening;
@@ -139,13 +128,16 @@ private:
     // Of one that is half a shard, the edge opposite its second corner lies within that shard.
     void AddTriangle(const std::array<Vector2, 3>& corners, Vector3 shard, bool isHalf) {
         float within = isHalf ? 1 : 0;
-        _vertices.push_back({corners[0], shard, {1, within, 0}});
-        _vertices.push_back({corners[1], shard, {0, 1, 0}});
-        _vertices.push_back({corners[2], shard, {0, within, 1}});
+        auto add = [&](Vector2 corner, Color fromEdges) {
+            _vertices.push_back({{corner.x, corner.y, 0}, shard, {}, fromEdges});
+        };
+        add(corners[0], {1, within, 0});
+        add(corners[1], {0, 1, 0});
+        add(corners[2], {0, within, 1});
     }
 
     Random _random{5};
-    std::vector<ShardVertex> _vertices;
+    std::vector<Vertex> _vertices;
 };
 
 }

@@ -8,6 +8,16 @@
 #include "engine/graphics/Texture.h"
 
 namespace vanta {
+namespace {
+
+// Drivers may compile a shader anew for a texture with mipmaps, or one whose sides are no powers of two.
+std::shared_ptr<Texture> TextureOf(int side, TextureFilter filter = TextureFilter::Smooth) {
+    auto texture = std::make_shared<Texture>(Picture(side, side));
+    texture->filter = filter;
+    return texture;
+}
+
+}
 
 ShaderPreparation ShadersOfPlay() {
     using Use = ShaderPreparation::Use;
@@ -17,6 +27,8 @@ ShaderPreparation ShadersOfPlay() {
     for (const Shader* shader : Shader::All()) {
         std::string_view name = shader->Name();
         Material material(name);
+        if (name == "Interface/Minimap") material.SetTexture("_MainTex", TextureOf(4, TextureFilter::Mipmaps));
+        if (name == "Zone/SpaceTransition") material.SetTexture("_renderTex", TextureOf(3));
         if (name.starts_with("Interface/")) preparation.Add(material, Use::Interface);
         if (name.starts_with("Zone/")) {
             if (name.ends_with("_Hide")) material.SetFloat("_FadesInPlaces", 1);
@@ -41,7 +53,7 @@ ShaderPreparation ShadersOfPlay() {
     Material particles("World/Particle");
     particles.surface = Surface::Transparent;
     preparation.Add(particles, Use::Particles);
-    particles.SetTexture("_BaseMap", std::make_shared<Texture>(Picture(1, 1)));
+    particles.SetTexture("_BaseMap", TextureOf(4));
     preparation.Add(particles, Use::Particles);
     return preparation;
 }

@@ -15,12 +15,12 @@
 namespace vanta {
 namespace {
 
-// What drivers compile when it is first drawn: a shader with the formats of its textures.
+// Notes what drivers compile when it is first drawn: a shader, with the formats of its textures.
 class DrawnPlay {
 protected:
     using Names = std::set<std::string>;
 
-    // Since the latest frame began, but for the first ones.
+    // Since the latest frame began, without the first ones.
     Names Compiled(size_t first = 0) const {
         Names names;
         for (const CountingDevice::Drawn& drawn : graphics.AllDrawn() | std::views::drop(first))
@@ -37,8 +37,8 @@ private:
         if (drawn.state.blend != Blend::None) name += " blended";
         for (const ShaderValues::Value& value : drawn.values.All()) {
             bool isRead = drawn.shader->PixelSource().find("sampler2D " + value.name.Text() + ";") != std::string::npos;
-            bool isWhite = !value.texture || value.texture->Format() != TextureFormat::Alpha8;
-            if (isRead && !isWhite) name += " " + value.name.Text();
+            bool hasGlyphs = value.texture && value.texture->Format() == TextureFormat::Alpha8;
+            if (isRead && hasGlyphs) name += " " + value.name.Text();
         }
         return name;
     }
