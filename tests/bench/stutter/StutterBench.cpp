@@ -1,6 +1,6 @@
 // The longest frames of a first evening, with all that is drawn: where a player would feel the game stop. What counts
 // is the time that the main thread computes, so neither other programs nor the renderer's threads disturb it. Loading
-// screens are left out.
+// screens are left out. The first of two evenings is that of a new phone, whose driver has not kept any shader yet.
 
 #include <algorithm>
 #include <array>
@@ -38,8 +38,8 @@ using namespace vanta;
 
 namespace {
 
-// Beyond a plain frame, in milliseconds.
-constexpr double Felt = 50;
+// In milliseconds.
+constexpr double Felt = 33;
 constexpr std::array PhaseNames = {"input",  "answers", "fixed steps", "timers",  "animation",
                                    "layout", "drawing", "finishing",   "the rest"};
 constexpr size_t Rest = PhaseNames.size() - 1;
@@ -145,7 +145,7 @@ public:
             _me.Await("the cave", [] { return ZonePlayer::Instance().IsReadyComplited(); });
             _me.Wait(5);
         });
-        std::printf("%d frames take %.0f ms more than a plain one\n", _felt, Felt);
+        std::printf("%d frames take more than %.0f ms\n\n", _felt, Felt);
     }
 
 private:
@@ -164,7 +164,7 @@ private:
         }
         std::printf("\n");
         std::fflush(stdout);
-        _felt += std::ranges::count_if(frames, [&](const auto& frame) { return frame.Whole() > median + Felt; });
+        _felt += std::ranges::count_if(frames, [](const auto& frame) { return frame.Whole() > Felt; });
     }
 
     template <class T>
@@ -200,16 +200,25 @@ private:
     int _felt = 0;
 };
 
-}
-
-int main() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+void PlayEvening() {
     NewHome home;
     Folders::Set({.writable = home.path, .shipped = "client/resources", .application = "demo/content"});
-    if (!ConvertContent("demo/content")) return 1;
     SampleServers servers;
     servers.game.world.conditions.startState = "fighters";
     Engine engine({.title = "bench", .width = 1280, .height = 720, .home = home.path, .silent = true});
     SteppedRun run;
     Evening(run, servers).Play();
+}
+
+}
+
+int main() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Folders::Set({.shipped = "client/resources", .application = "demo/content"});
+    if (!ConvertContent("demo/content")) return 1;
+    for (bool isNew : {true, false}) {
+        std::printf(isNew ? "On a new phone:\n" : "With the shaders that the driver has kept:\n");
+        setenv("MESA_SHADER_CACHE_DISABLE", isNew ? "true" : "false", 1);
+        PlayEvening();
+    }
 }
