@@ -27,6 +27,9 @@ namespace engine {
 using asio::ip::tcp;
 
 struct TcpNetwork::Thread {
+    explicit Thread(std::chrono::seconds longestSilence) : longestSilence(longestSilence) {}
+
+    const std::chrono::seconds longestSilence;
     asio::io_context context{1};
     asio::executor_work_guard<asio::io_context::executor_type> work{context.get_executor()};
     std::thread thread{[this] { Run(); }};
@@ -64,19 +67,21 @@ namespace {
 
 constexpr auto ConnectLimit = std::chrono::seconds(10);
 constexpr auto AcceptPause = std::chrono::seconds(1);
-// After so long without a sign that what was sent has arrived, the other side is gone.
-constexpr int UnansweredMilliseconds = 20'000;
 constexpr size_t MaxQueued = 16 << 20;
 // As many as one system call takes.
 constexpr size_t MaxPieces = 64;
 
-// After so long without a word from the other side it is asked whether it is still there, and as often again. What it
-// does not answer counts as unanswered.
-constexpr int QuietSeconds = 5;
-
 // For the options that Asio has no types for.
 void SetTcpOption(int handle, int option, int value) {
     setsockopt(handle, IPPROTO_TCP, option, &value, sizeof(value));
+}
+
+// The time since the last arrival, be it only an acknowledgement.
+std::chrono::milliseconds SilenceOf(int handle) {
+    tcp_info info{};
+    socklen_t size = sizeof(info);
+    getsockopt(handle, IPPROTO_TCP, TCP_INFO, &info, &size);
+    return std::chrono::milliseconds(std::min(info.tcpi_last_data_recv, info.tcpi_last_ack_recv));
 }
 
 // Empty once nobody wants to hear any more. Only the network thread looks at it.
@@ -96,9 +101,11 @@ std::string Name(const Endpoint& endpoint) {
 // One socket, from its connect to its close.
 class TcpChannel : public std::enable_shared_from_this<TcpChannel> {
 public:
-    TcpChannel(tcp::socket socket, Endpoint peer, const Framing& framing, Listener listener)
+    TcpChannel(tcp::socket socket, Endpoint peer, const Framing& framing, Listener listener,
+               std::chrono::seconds longestSilence)
         : _socket(std::move(socket)),
-          _connectLimit(_socket.get_executor()),
+          _longestSilence(longestSilence),
+          _limit(_socket.get_executor()),
           _peer(std::move(peer)),
           _reader(framing),
           _listener(std::move(listener)) {}
@@ -146,6 +153,7 @@ private:
 
     void BeginConnect();
     void EndConnect(std::error_code error);
+    void EndWhenSilent(std::chrono::milliseconds wait);
     void TellFrames();
     bool SendAlone(std::string_view& bytes);
     void Write();
@@ -156,7 +164,9 @@ private:
     tcp::socket _socket;
     // The system's, while the channel is open.
     int _handle = -1;
-    asio::steady_timer _connectLimit;
+    const std::chrono::seconds _longestSilence;
+    // Of the connect, then of the other side's silence.
+    asio::steady_timer _limit;
     const Endpoint _peer;
     FrameReader _reader;
     Listener _listener;
@@ -241,11 +251,25 @@ bool TcpChannel::Open() {
     _socket.non_blocking(true, ignored);
     _socket.set_option(tcp::no_delay(true), ignored);
     _handle = _socket.native_handle();
-    SetTcpOption(_handle, TCP_USER_TIMEOUT, UnansweredMilliseconds);
-    SetTcpOption(_handle, TCP_KEEPIDLE, QuietSeconds);
-    SetTcpOption(_handle, TCP_KEEPINTVL, QuietSeconds);
+    // One that has nothing to say is asked several times whether it is still there.
+    auto quiet = static_cast<int>(_longestSilence.count() / 4);
+    SetTcpOption(_handle, TCP_KEEPIDLE, quiet);
+    SetTcpOption(_handle, TCP_KEEPINTVL, quiet);
     _socket.set_option(tcp::socket::keep_alive(true), ignored);
+    // It may answer, and yet take nothing of what is sent.
+    SetTcpOption(_handle, TCP_USER_TIMEOUT, std::chrono::milliseconds(_longestSilence).count());
+    EndWhenSilent(_longestSilence);
     return true;
+}
+
+// The system does so too, but while the round trip is longer than the pause between writes, each of them puts it off.
+void TcpChannel::EndWhenSilent(std::chrono::milliseconds wait) {
+    _limit.expires_after(wait);
+    _limit.async_wait(Handler([this](std::error_code) {
+        if (_stage != Stage::Open) return;
+        std::chrono::milliseconds left = _longestSilence - SilenceOf(_handle);
+        left.count() > 0 ? EndWhenSilent(left) : End("no answer");
+    }));
 }
 
 void TcpChannel::Read() {
@@ -271,7 +295,7 @@ void TcpChannel::End(const std::string& fault) {
         std::error_code ignored;
         _socket.close(ignored);
     }
-    _connectLimit.cancel();
+    _limit.cancel();
     GiveBackUnsent();
     if (*_listener && ended == Stage::Open) (*_listener)->OnClosed();
     if (*_listener && ended == Stage::Connecting) (*_listener)->OnConnected(false);
@@ -280,8 +304,8 @@ void TcpChannel::End(const std::string& fault) {
 
 void TcpChannel::BeginConnect() {
     if (_stage != Stage::Connecting) return;
-    _connectLimit.expires_after(ConnectLimit);
-    _connectLimit.async_wait(Handler([this](std::error_code) {
+    _limit.expires_after(ConnectLimit);
+    _limit.async_wait(Handler([this](std::error_code) {
         if (_stage == Stage::Connecting) End("no answer");
     }));
     _socket.async_connect(Numeric(_peer.address, _peer.port),
@@ -292,7 +316,6 @@ void TcpChannel::EndConnect(std::error_code error) {
     if (_stage != Stage::Connecting) return;
     if (error) return End(error.message());
     if (!Open()) return;
-    _connectLimit.cancel();
     if (*_listener) (*_listener)->OnConnected(true);
     _result.reset();
     Read();
@@ -373,8 +396,8 @@ public:
 
     void Connect(const std::string& address, int port) override {
         if (_channel) _channel->Close();
-        _channel =
-            std::make_shared<TcpChannel>(tcp::socket(_thread.context), Endpoint{address, port}, _framing, _listener);
+        _channel = std::make_shared<TcpChannel>(tcp::socket(_thread.context), Endpoint{address, port}, _framing,
+                                                _listener, _thread.longestSilence);
         _channel->Connect();
     }
 
@@ -436,7 +459,8 @@ private:
             tcp::endpoint remote = socket.remote_endpoint(gone);
             Endpoint peer{remote.address().to_string(), remote.port()};
             auto listener = std::make_shared<ConnectionListener*>(nullptr);
-            auto channel = std::make_shared<TcpChannel>(std::move(socket), peer, framing, listener);
+            auto channel =
+                std::make_shared<TcpChannel>(std::move(socket), peer, framing, listener, thread.longestSilence);
             channel->Open();
             *listener = accept(std::make_unique<TcpConnection>(thread, channel, listener));
             if (!*listener) return channel->End();
@@ -465,7 +489,7 @@ private:
 
 }
 
-TcpNetwork::TcpNetwork() : _thread(std::make_unique<Thread>()) {}
+TcpNetwork::TcpNetwork(std::chrono::seconds longestSilence) : _thread(std::make_unique<Thread>(longestSilence)) {}
 TcpNetwork::~TcpNetwork() = default;
 
 std::unique_ptr<ClientConnection> TcpNetwork::NewClient(const Framing& framing, ConnectionListener& listener) {

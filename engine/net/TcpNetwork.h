@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 
 #include "engine/net/Network.h"
@@ -9,7 +10,8 @@ namespace engine {
 // Connections over TCP. One thread serves all of them, so no two listener callbacks ever run at the same time.
 class TcpNetwork : public Network {
 public:
-    TcpNetwork();
+    // A connection ends so long after the last sign of the other side, be it only an acknowledgement.
+    explicit TcpNetwork(std::chrono::seconds longestSilence = std::chrono::seconds(20));
     ~TcpNetwork() override;
 
     std::unique_ptr<ClientConnection> NewClient(const Framing& framing, ConnectionListener& listener) override;
