@@ -393,11 +393,21 @@ protected:
 private:
     using Filter = std::function<bool(const UIBase&)>;
 
+    // Which windows a close is for.
+    struct Closing {
+        bool isForHUD = false;
+        bool isForKept = false;
+        bool isForAll = false;
+
+        bool operator==(const Closing&) const = default;
+        bool operator()(const UIBase& window) const;
+    };
+
     struct PendingUI {
         std::string address;
         std::vector<OnLoad<UIBase>> waiters;
-        // Set if it was closed while loading: tests whether that close applies to the loaded window.
-        Filter isClosed;
+        // While it was loading, each once. Whether one is for it shows when it has loaded.
+        std::vector<Closing> closings;
     };
 
     struct QueuedUI {

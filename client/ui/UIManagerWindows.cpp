@@ -113,7 +113,7 @@ void UIManager::HideUI(int uiID) {
 
 void UIManager::CloseUI(int uiID) {
     if (_isInOnClose && uiID == IdOf<UITopStateBar>()) return;
-    if (PendingUI* pending = FindPending(uiID)) pending->isClosed = [](const UIBase&) { return true; };
+    if (PendingUI* pending = FindPending(uiID)) AddOnce(pending->closings, {.isForAll = true});
     Ref<UIBase> window = GetUI(uiID);
     if (CallOnClose(window)) CloseIdleTopBar();
     if (!window) return;
@@ -170,21 +170,20 @@ void UIManager::CloseLockUI() {
 }
 
 void UIManager::DeleteUIAll(bool includeHUD, eZoneChangeType changeType) {
-    Filter goes = [=](const UIBase& window) {
-        if (window.GetDrawType() == eUIDrawType::Loading) return false;
-        if (window.GetDrawType() == eUIDrawType::HUD && !includeHUD) return false;
-        if (Is<IKeptBetweenZones>(window) && changeType <= eZoneChangeType::Resurrection) return false;
-        return !Is<UITopStateBar>(window) && !Is<LockProgressScreenForNonPacket>(window);
-    };
-    for (auto& [id, pending] : _asyncLoadingUI) {
-        pending->isClosed = [goes, before = pending->isClosed](const UIBase& window) {
-            return goes(window) || (before && before(window));
-        };
-    }
+    Closing closing{.isForHUD = includeHUD, .isForKept = changeType > eZoneChangeType::Resurrection};
+    for (auto& [id, pending] : _asyncLoadingUI) AddOnce(pending->closings, closing);
     _awaitingContents.Stop();
     DropWaitingPopups();
-    for (int id : Collect(goes)) DeleteUI(id);
+    for (int id : Collect(closing)) DeleteUI(id);
     CloseIdleTopBar();
+}
+
+bool UIManager::Closing::operator()(const UIBase& window) const {
+    if (isForAll) return true;
+    if (window.GetDrawType() == eUIDrawType::Loading) return false;
+    if (window.GetDrawType() == eUIDrawType::HUD && !isForHUD) return false;
+    if (Is<IKeptBetweenZones>(window) && !isForKept) return false;
+    return !Is<UITopStateBar>(window) && !Is<LockProgressScreenForNonPacket>(window);
 }
 
 void UIManager::AskToClose(Ref<UIBase> screen) {
@@ -262,7 +261,7 @@ void UIManager::CreateUIAsync(const ComponentKind& kind, const std::string& addr
     int id = TroskUtil::GetCrcHashCode(address);
     if (isUnique) {
         if (PendingUI* pending = FindPending(id)) {
-            pending->isClosed = nullptr;
+            pending->closings.clear();
             return pending->waiters.push_back(std::move(onLoad));
         }
         if (Ref<UIBase> known = GetUI(id)) return Tell(onLoad, known);
@@ -293,7 +292,8 @@ void UIManager::OnTemplateLoaded(const ComponentKind& kind, const Asset<Template
         return;
     }
 
-    bool isClosed = isNew && pending.isClosed && pending.isClosed(*window);
+    bool isClosed =
+        isNew && std::ranges::any_of(pending.closings, [&](const Closing& closing) { return closing(*window); });
     Tell(pending.waiters.front(), window);
     if (!isClosed) MakeRoomFor(window);
     if (isNew) Tell(&UIBase::OnLoadAfter, window);
@@ -341,7 +341,7 @@ void UIManager::ShowUI(const ComponentKind& kind, OnLoad<UIBase> onLoad) {
     int id = TroskUtil::GetCrcHashCode(kind.Address());
     if (Ref<UIBase> window = GetUI(id)) return Open(window, onLoad);
     PendingUI* pending = FindPending(id);
-    if (!pending || pending->isClosed) CreateUIAsync(kind, kind.Address(), std::move(onLoad), true);
+    if (!pending || !pending->closings.empty()) CreateUIAsync(kind, kind.Address(), std::move(onLoad), true);
 }
 
 void UIManager::ShowLate(LateContents contents) {

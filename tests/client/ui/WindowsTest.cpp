@@ -193,7 +193,8 @@ TEST_F(WindowsTest, ClosedWhileLoadingTheyDoNotStayAndDisturbNobody) {
 
     UI().ShowUI<Party>(nullptr);
     UI().ShowUI<Hud>(nullptr);
-    UI().DeleteUIAll(false);
+    // However often that is: a server may send a character on without pause.
+    for (int i = 0; i < 100'000; ++i) UI().DeleteUIAll(false);
     Settle();
     EXPECT_EQ(Shown(), "Hud");
     EXPECT_TRUE(UIManager::CanOpenScreenUI());
