@@ -1,5 +1,6 @@
 #include "client/net/ClientSession.h"
 
+#include <stdexcept>
 #include <utility>
 
 #include "client/protocol/Connection.h"
@@ -8,6 +9,14 @@
 #include "engine/net/Network.h"
 
 namespace vanta {
+namespace {
+
+// A server that sends more before the main thread has caught up is cut off. Each packet counts for some bytes more than
+// it has.
+constexpr size_t MostArrivedBytes = 16 << 20;
+constexpr size_t BytesPerPacket = 1024;
+
+}
 
 void ClientSession::ConnectServer(const std::string& ip, int port, std::string sessionKey) {
     if (!_connection) _connection = Network::Instance().NewClient(PacketFraming, *this);
@@ -61,6 +70,7 @@ void ClientSession::UnbindPacketHandler(std::span<const PacketHandler> handlers)
 
 void ClientSession::PacketProcessing() {
     while (std::optional<Arrival> arrival = _packetQueue.Pop()) Handle(*arrival);
+    _arrivedBytes = 0;
 }
 
 void ClientSession::OnConnected(bool success) {
@@ -68,6 +78,8 @@ void ClientSession::OnConnected(bool success) {
 }
 
 void ClientSession::OnFrame(std::string_view frame) {
+    _arrivedBytes += BytesPerPacket + frame.size();
+    if (_arrivedBytes > MostArrivedBytes) throw std::length_error("more arrives than can be handled");
     ePacketId id = PacketHeader::Read(frame).id;
     Filter filter = FilterOf(id);
     Arrival arrival{Arrival::Kind::Packet, id, filter.mark};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -19,7 +20,7 @@ namespace vanta {
 
 // The connection to one server. Packet bodies are decoded on the network thread as they arrive, and queued, in order
 // with the session's own events (protocol/Connection.h), until the main thread handles them. A frame with an invalid
-// length, or a body that does not decode, closes the connection.
+// length, or a body that does not decode, closes the connection, and so does more than the main thread could handle.
 class ClientSession : private ConnectionListener {
 public:
     ClientSession(eClientSessionType type, PacketLock& lock) : _type(type), _lock(lock) {}
@@ -104,6 +105,8 @@ private:
     std::unordered_map<ePacketId, Filter> _packetFilter;
     std::mutex _filterLock;
     ConcurrentQueue<Arrival> _packetQueue;
+    // Since the main thread last found the queue empty.
+    std::atomic<size_t> _arrivedBytes = 0;
 
     std::unique_ptr<ClientConnection> _connection;
 };

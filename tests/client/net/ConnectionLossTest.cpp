@@ -81,6 +81,26 @@ TYPED_TEST(ConnectionLossTest, BadFramesEndTheConnectionAndReleaseTheLock) {
     }
 }
 
+TYPED_TEST(ConnectionLossTest, AServerThatSendsMoreThanCanBeHandledIsCutOff) {
+    this->GoToLobby();
+    this->LockScreen();
+    // The first one is handled for as long as others arrive.
+    Catcher<SC_WaitingNumber> first;
+    first.then = [&](const SC_WaitingNumber&) {
+        first.then = nullptr;
+        auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+        while (this->network.IsConnected() && std::chrono::steady_clock::now() < limit) std::this_thread::yield();
+        EXPECT_FALSE(this->network.IsConnected());
+    };
+    this->network.BindHandler(first);
+    std::string flood;
+    for (int i = 0; i < 20'000; ++i) flood += FrameOf(static_cast<int>(ePacketId::SC_WaitingNumber));
+    this->server.SendBytes(flood);
+    EXPECT_TRUE(this->Await([&] { return !this->windows.isLocked; }));
+    this->ExpectToComeBack();
+    EXPECT_THAT(std::exchange(this->logged, {}), testing::Contains(testing::HasSubstr("more arrives than")));
+}
+
 TYPED_TEST(ConnectionLossTest, HalfAFrameDoesNotReachTheNextConnection) {
     this->GoToLobby();
     for (size_t size : {4, 11}) {
