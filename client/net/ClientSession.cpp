@@ -11,8 +11,8 @@
 namespace vanta {
 namespace {
 
-// A server that sends more before the main thread has caught up is cut off. Each packet counts for some bytes more than
-// it has.
+// A server that sends more before the main thread has caught up is cut off, and what still waits is dropped. Each
+// packet counts for some bytes more than it has.
 constexpr size_t MostArrivedBytes = 16 << 20;
 constexpr size_t BytesPerPacket = 1024;
 
@@ -69,7 +69,10 @@ void ClientSession::UnbindPacketHandler(std::span<const PacketHandler> handlers)
 }
 
 void ClientSession::PacketProcessing() {
-    while (std::optional<Arrival> arrival = _packetQueue.Pop()) Handle(*arrival);
+    while (std::optional<Arrival> arrival = _packetQueue.Pop()) {
+        bool isCutOff = _arrivedBytes > MostArrivedBytes;
+        if (!isCutOff || arrival->kind != Arrival::Kind::Packet) Handle(*arrival);
+    }
     _arrivedBytes = 0;
 }
 

@@ -85,18 +85,20 @@ TYPED_TEST(ConnectionLossTest, AServerThatSendsMoreThanCanBeHandledIsCutOff) {
     this->GoToLobby();
     this->LockScreen();
     // The first one is handled for as long as others arrive.
-    Catcher<SC_WaitingNumber> first;
-    first.then = [&](const SC_WaitingNumber&) {
-        first.then = nullptr;
+    int handled = 0;
+    Catcher<SC_WaitingNumber> notices;
+    notices.then = [&](const SC_WaitingNumber&) {
+        if (++handled > 1) return;
         auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(5);
         while (this->network.IsConnected() && std::chrono::steady_clock::now() < limit) std::this_thread::yield();
         EXPECT_FALSE(this->network.IsConnected());
     };
-    this->network.BindHandler(first);
+    this->network.BindHandler(notices);
     std::string flood;
     for (int i = 0; i < 20'000; ++i) flood += FrameOf(static_cast<int>(ePacketId::SC_WaitingNumber));
     this->server.SendBytes(flood);
     EXPECT_TRUE(this->Await([&] { return !this->windows.isLocked; }));
+    EXPECT_LE(handled, 1);
     this->ExpectToComeBack();
     EXPECT_THAT(std::exchange(this->logged, {}), testing::Contains(testing::HasSubstr("more arrives than")));
 }
