@@ -20,7 +20,8 @@ namespace vanta {
 
 // The connection to one server. Packet bodies are decoded on the network thread as they arrive, and queued, in order
 // with the session's own events (protocol/Connection.h), until the main thread handles them. A frame with an invalid
-// length, or a body that does not decode, closes the connection, and so does more than the main thread could handle.
+// length, or a body that does not decode, closes the connection. So does a server that sends more than can be handled;
+// what still waits of it is dropped.
 class ClientSession : private ConnectionListener {
 public:
     ClientSession(eClientSessionType type, PacketLock& lock) : _type(type), _lock(lock) {}
