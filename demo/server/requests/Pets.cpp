@@ -226,7 +226,6 @@ int32_t PickInstead(Player& player, const CS_PetSpecialPick& request) {
     const PetChangePacket& exchange = FindExchange(player, request.petChangeId);
     if (exchange.expireDate <= player.world.now) throw Refusal(Result::ExpiredPetChangeDate);
     if (exchange.redrawCount < RedrawsForPick) throw Refusal(Result::NotEnoughPetRedrawCount);
-    if (exchange.isRewarded) throw Refusal(Result::AlreadyRecvSpecialReward);
     int32_t rank = static_cast<int32_t>(Pets::RowOf(exchange.petId).PetRank);
     const PetSpecialdrawData& row = *Tables::Get<LoaderPetSpecialdrawData>().GetPetSpecialdrawData(rank);
     CheckChoice(request.selectedPetIdList, row.PetId, row.SelectCount, Result::InvalidSelectedPetList);
