@@ -2,7 +2,6 @@
 
 #include "engine/base/Strings.h"
 #include "engine/graphics/Material.h"
-#include "engine/world/WorldDrawing.h"
 
 // All read the places of their meshes from `_Places`, and what WorldPicture sets for the whole picture. Words between
 // dollar signs stand for the pieces of a SurfaceCode.
@@ -88,6 +87,7 @@ constexpr std::string_view LitPixel = R"(
 uniform sampler2D _BaseMap;
 uniform sampler2DShadow _ShadowMap;
 uniform vec3 _ShadowBlur;
+uniform float _Fineness;
 uniform vec3 _FogColor;
 uniform float _Cutoff;
 in vec2 surfacePoint;
@@ -113,11 +113,9 @@ void main() {
     if (surface.a < _Cutoff) discard;
 #endif
     $cutout$
-#ifdef SIMPLE
-    float sunShare = 2.0 * texture(_ShadowMap, shadowPoint);
-#else
-    float sunShare = texture(_ShadowMap, shadowPoint + _ShadowBlur) + texture(_ShadowMap, shadowPoint - _ShadowBlur);
-#endif
+    vec3 blur = _Fineness * _ShadowBlur;
+    float sunShare = texture(_ShadowMap, shadowPoint + blur);
+    sunShare += _Fineness > 0.0 ? texture(_ShadowMap, shadowPoint - blur) : sunShare;
     vec3 light = mix(shadedColor.rgb, sunlitColor, 0.5 * sunShare);
 #ifdef LIGHT_MAP
     vec3 lamps = lampColor * texture(_LightMap, lampPoint).rgb;
@@ -229,11 +227,6 @@ const Shader& OfTexture(const Shader& shader, bool isTextured) {
     return isTextured ? shader : shader.With("UNTEXTURED");
 }
 
-const Shader& OfQuality(const Shader& shader) {
-    const WorldDrawing* drawing = WorldDrawing::Existing();
-    return drawing && drawing->quality < 2 ? shader.With("SIMPLE") : shader;
-}
-
 }
 
 const std::string_view UnlitPixel = R"(
@@ -269,7 +262,7 @@ std::string Placed(std::string_view vertexSource) {
 
 const Shader* ShaderOfSurface(const Material& material, bool isTextured) {
     const Shader* shader = material.GetShader();
-    return shader ? &OfQuality(OfTexture(OfSurface(*shader, material), isTextured)) : nullptr;
+    return shader ? &OfTexture(OfSurface(*shader, material), isTextured) : nullptr;
 }
 
 const Shader* ShaderOfShadow(const Material& material) {

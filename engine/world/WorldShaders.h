@@ -35,8 +35,8 @@ struct SurfaceCode {
 // Registers a lit surface. `shape` and `cutout` apply to its shadow, too.
 //
 // `shape` may read the global `_Seconds` (game time); `vertex` also `_Ambient` and `_SunLight` (amounts of light),
-// `_ToSun`, `_FogColor` and `_Eye` (the camera's position); `pixel` the `_FogColor` and `_PixelSize`, where the
-// picture's width is 1.
+// `_ToSun`, `_FogColor` and `_Eye` (the camera's position); `pixel` the `_FogColor`, `_PixelSize`, where the
+// picture's width is 1, and `_Fineness`: 0 where the player wants speed, else 1.
 Shader LitSurface(std::string_view name, const SurfaceCode& code, const ShaderValues& defaults = {});
 
 // The source of a vertex shader of the world, which gets the place of its vertex from `mat4 Place()` and has `_ToClip`.

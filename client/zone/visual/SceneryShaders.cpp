@@ -49,13 +49,11 @@ constexpr std::string_view Puddles = R"(
 )";
 
 constexpr std::string_view PuddleEdges = R"(
-#ifndef SIMPLE
-    if (Rain() > 0.0) {
+    if (_Fineness * Rain() > 0.0) {
         vec2 wave = sin(puddle.xy + 1.4 * sin(1.3 * puddle.yx));
         float pool = smoothstep(0.6, 0.72, wave.x * wave.y * puddle.z);
         seen.rgb = mix(seen.rgb, 0.45 * seen.rgb + 0.38 * _FogColor, pool);
     }
-#endif
 )";
 
 constexpr std::string_view Moss = R"(
