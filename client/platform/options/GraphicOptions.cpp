@@ -51,10 +51,6 @@ bool IsPreset(int index) {
     return index >= GraphicOptions::Low && index <= GraphicOptions::High;
 }
 
-int QualityOf(int level) {
-    return level + MoreOnEmulator();
-}
-
 bool IsInZone() {
     return GameScenes::Get().CurrentSceneType() == eCurrentSceneType::Zone;
 }
@@ -71,12 +67,6 @@ int GraphicOptions::GetDefaultGraphicOption() {
 
 int GraphicOptions::GetStoredPreset() {
     return DevicePrefs::GetInt(PresetOfDevice, GetDefaultGraphicOption());
-}
-
-void GraphicOptions::SetQualityOfDevice() {
-    int preset = GetStoredPreset();
-    if (IsPreset(preset))
-        WorldDrawing::Instance().quality = QualityOf(LevelOfPreset(RowOf(eSystemToggleOption::Texture), preset));
 }
 
 void GraphicOptions::SetPreset(int index) {
@@ -111,7 +101,7 @@ void GraphicOptions::SetEffectLv(int lv) {
 
 void GraphicOptions::SetQualityLv(int lv) {
     VantaOptions::system.quality = lv;
-    WorldDrawing::Instance().quality = QualityOf(lv);
+    WorldDrawing::Instance().quality = lv + MoreOnEmulator();
 }
 
 void GraphicOptions::SetShadowLv(int lv) {

@@ -19,8 +19,6 @@ public:
     static int GetDefaultGraphicOption();
     // The one that was chosen last on this device.
     static int GetStoredPreset();
-    // The world's, by that preset, while nobody has signed in.
-    static void SetQualityOfDevice();
     // Ultra leaves the levels as they are; -1 applies what was chosen last on this device.
     static void SetPreset(int index);
 

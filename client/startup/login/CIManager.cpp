@@ -1,6 +1,5 @@
 #include "client/startup/login/CIManager.h"
 
-#include "client/platform/options/GraphicOptions.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
@@ -11,8 +10,6 @@ namespace vanta {
 REGISTER_KIND(CIManager);
 
 Routine CIManager::ScreenProcess() {
-    // Shaders depend on it.
-    GraphicOptions::SetQualityOfDevice();
     _shaders = ShadersOfPlay();
     co_await WaitStill(START_WAIT_TIME);
     if (objNimrow) co_await FadeInOut(objNimrow);
