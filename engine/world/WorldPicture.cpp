@@ -273,7 +273,8 @@ void WorldPicture::SetLight(Color ambient) {
     globals.SetFloat("_ShadowMargin", 2 * _shadows.PointSize());
     float blur = 0.7f / static_cast<float>(_shadows.Texture()->Width());
     globals.SetVector("_ShadowBlur", {blur, blur, 0, 0});
-    // No shader of its own: compiling those of a whole zone would halt the game when the player changes the quality.
+    // A value, not a variant: compiling a zone's shaders anew would freeze the game when the player changes the
+    // quality.
     globals.SetFloat("_Fineness", WorldDrawing::Instance().quality < 2 ? 0 : 1);
 }
 

@@ -244,4 +244,8 @@ TEST_F(ShaderPreparationTest, NothingIsCompiledAfterwards) {
     run.Step();
     EXPECT_EQ(graphics.Counts().drawCalls, 14);
     EXPECT_EQ(graphics.Counts().compiledShaders, 0);
+    // The player may change it at any time.
+    drawing.quality = 0;
+    run.Step();
+    EXPECT_EQ(graphics.Counts().compiledShaders, 0);
 }
