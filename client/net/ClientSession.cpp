@@ -77,6 +77,7 @@ void ClientSession::PacketProcessing() {
 }
 
 void ClientSession::OnConnected(bool success) {
+    _arrivedBytes = 0;
     _packetQueue.Push({success ? Arrival::Kind::Connected : Arrival::Kind::NotConnected});
 }
 

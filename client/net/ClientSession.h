@@ -106,7 +106,7 @@ private:
     std::unordered_map<ePacketId, Filter> _packetFilter;
     std::mutex _filterLock;
     ConcurrentQueue<Arrival> _packetQueue;
-    // Since the main thread last found the queue empty.
+    // On the present connection, since the main thread last found the queue empty.
     std::atomic<size_t> _arrivedBytes = 0;
 
     std::unique_ptr<ClientConnection> _connection;

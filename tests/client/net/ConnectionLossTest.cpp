@@ -30,6 +30,15 @@ protected:
     }
 };
 
+// More than a client takes before it has caught up.
+std::string Flood() {
+    std::string frames;
+    for (int i = 0; i < 20'000; ++i) frames += FrameOf(static_cast<int>(ePacketId::SC_WaitingNumber));
+    return frames;
+}
+
+using SocketLossTest = ConnectionLossTest<TcpNetwork>;
+
 using Links = testing::Types<MemoryNetwork, TcpNetwork>;
 TYPED_TEST_SUITE(ConnectionLossTest, Links);
 
@@ -94,13 +103,29 @@ TYPED_TEST(ConnectionLossTest, AServerThatSendsMoreThanCanBeHandledIsCutOff) {
         EXPECT_FALSE(this->network.IsConnected());
     };
     this->network.BindHandler(notices);
-    std::string flood;
-    for (int i = 0; i < 20'000; ++i) flood += FrameOf(static_cast<int>(ePacketId::SC_WaitingNumber));
-    this->server.SendBytes(flood);
+    this->server.SendBytes(Flood());
     EXPECT_TRUE(this->Await([&] { return !this->windows.isLocked; }));
     EXPECT_LE(handled, 1);
     this->ExpectToComeBack();
     EXPECT_THAT(std::exchange(this->logged, {}), testing::Contains(testing::HasSubstr("more arrives than")));
+}
+
+TEST_F(SocketLossTest, WhatStillWaitsOfAServerThatWasCutOffDoesNotEndTheNextConnection) {
+    GoToLobby();
+    scenes.scene = eCurrentSceneType::Login;
+    scenes.onConnected = [](bool success) { Note(success ? "yes" : "no"); };
+    SC_CharacterDeleteCheck first = Catch<SC_CharacterDeleteCheck>([&] {
+        // The client has no frame until it is connected again, and the server has spoken.
+        server.SendBytes(Flood());
+        while (!server.world.sessions.empty()) server.Step();
+        network.DisconnectServer(true, false);
+        network.ConnectServer(demo::DemoServer::Address, server.Port());
+        while (server.world.sessions.empty()) server.Step();
+        server.Notify(SC_CharacterDeleteCheck{.charId = 7});
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    });
+    EXPECT_EQ(first.charId, 7);
+    EXPECT_EQ(Happened(), "yes");
 }
 
 TYPED_TEST(ConnectionLossTest, HalfAFrameDoesNotReachTheNextConnection) {
