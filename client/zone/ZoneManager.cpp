@@ -137,13 +137,16 @@ void ZoneManager::SendZonePlayReady() {
 }
 
 void ZoneManager::SendZoneLeave(eZoneChangeType changeType) {
+    ZoneManager* zone = Existing();
+    // The server may have let the character go to another zone already, and would refuse.
+    if (changeType == eZoneChangeType::GotoLobby && zone && zone->_leave.IsAwaited())
+        return SceneLoader::Instance().ReturnToLobbyOnArrival();
     // The server takes nothing more from a character that it lets go.
     ZonePlayer* player = ZonePlayer::Existing();
     Switch::Hold pause = player ? player->AutoPlay().PauseAutoPlay() : nullptr;
     AwaitedReply reply =
         NetworkManager::Instance().Send(CS_ZoneLeave{changeType, InventoryManager::Instance().GetAllItemIndex()});
     if (reply.IsSent()) SceneLoader::Instance().BeginJourney();
-    ZoneManager* zone = Existing();
     if (!zone) return;
     zone->_journey = zone->_leave = std::move(reply);
     zone->KeepUntilArrival(std::move(pause));

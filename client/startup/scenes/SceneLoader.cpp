@@ -109,6 +109,7 @@ void SceneLoader::LoadLobby() {
     _currentZoneId = 0;
     // A zone may be loading.
     EndJourney();
+    _coReturn.Stop();
     CloseProgress();
     LoadingManager::Instance().Cancel();
     StartRoutine(_coLobby, LoadLobbyProcess());

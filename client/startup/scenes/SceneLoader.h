@@ -56,6 +56,8 @@ public:
     void BeginJourney() { StartRoutine(_coJourney, WatchJourney()); }
     void EndJourney() { _coJourney.Stop(); }
     void BreakOffJourneyIfLost();
+    // Asks for the way to the lobby once the present journey is over, unless it ends outside of the zones.
+    void ReturnToLobbyOnArrival() { StartRoutine(_coReturn, LeaveOnArrival()); }
 
 protected:
     void OnCreated() override;
@@ -78,6 +80,7 @@ private:
     Routine OrBackToLogin(Routine load);
     Routine LoadFirstZone(int zoneId, Vector3 pos);
     Routine WatchJourney();
+    static Routine LeaveOnArrival();
     Routine LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment);
     Routine LoadNextZone(int zoneId, Vector3 pos);
     void BeginZone(int zoneId);
@@ -96,6 +99,7 @@ private:
     std::optional<SC_ZoneMySpawn> _recvZoneMySpawn;
     RoutineHandle _coLobby;
     RoutineHandle _coJourney;
+    RoutineHandle _coReturn;
     RoutineHandle _coShowProgress;
 };
 

@@ -131,6 +131,14 @@ void SceneLoader::BreakOffJourneyIfLost() {
     Client::Instance().ZoneLeave(eZoneChangeType::GotoLobby);
 }
 
+Routine SceneLoader::LeaveOnArrival() {
+    co_await Until([] {
+        ZonePlayer* player = ZonePlayer::Existing();
+        return player && player->IsPlayerReady() && !ZonePlayer::IsTeleporting();
+    });
+    ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+}
+
 Routine SceneLoader::LeaveLobbyForZone(Ref<Scene> scene, Environment zoneEnvironment) {
     CameraManager::Instance().CreateSTField(LobbyManager::Instance().LobbyMainCamera());
     FollowMyCharacter();

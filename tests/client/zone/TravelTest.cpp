@@ -79,6 +79,15 @@ TEST_F(TravelTest, AJourneyIsPaidForOnce) {
     Me().AwaitZone();
 }
 
+TEST_F(TravelTest, WhoeverAsksForTheLobbyOnTheWayToAnotherZoneGetsThere) {
+    servers->network.delay = 0.8;
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Await("the way out", [] { return !ZoneManager::Instance().MayDepart(true); });
+    for (const char* button : {"btn_menu_Menu", "btn_menu_Exit", "btn_yes"}) Me().Push(button);
+    Me().AwaitSelection();
+    servers->network.delay = 0;
+}
+
 TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
     constexpr int32_t ToTheVillage = 1;
     VantaOptions::control.AutoSmallHPPotionRate = 99;
