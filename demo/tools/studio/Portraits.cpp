@@ -92,7 +92,8 @@ struct PetView {
 
 constexpr PetView PetViews[] = {{"slime", 0.27f, 0.66f}, {"bat", 0.57f, 0.7f, 0.1f}, {"wolf", 0.47f, 0.64f},
                                 {"fox", 0.49f, 0.68f},   {"owl", 0.42f, 0.64f},      {"drake", 0.46f, 0.68f}};
-constexpr int PetSize = 160;
+// Some drivers compile shaders anew for icons whose sides are no powers of two.
+constexpr int PetSize = 256;
 
 // An empty place with a camera and a light.
 class Studio {
@@ -176,7 +177,7 @@ void AddRim(Picture& picture) {
 
 // The dark edge that all icons have.
 Picture WithEdge(const Picture& picture) {
-    constexpr int Reach = 3;
+    constexpr int Reach = 5;
     const Color Ink = Color::FromRgba(0x14181FFF);
     Picture edged = picture;
     for (int y = 0; y < picture.Height(); ++y) {
