@@ -46,7 +46,7 @@ private:
         // Pages of glyphs come first, so that there are few mixes of formats: drivers may compile a shader for each.
         std::vector<std::shared_ptr<Texture>> textures;
         int pages = 0;
-        // The same for the shader.
+        // Both, for the shader.
         ShaderValues values;
         int firstQuad = 0;
         // How much of the screen it covers, recomputed for each shape.
@@ -57,8 +57,8 @@ private:
     template <class ToPixels>
     void AddQuads(const Shape& shape, const Rect& bounds, const Look& look, ToPixels toPixels);
     void AddClipped(const Quad& quad, const Rect& open);
-    // The number of this texture in the last batch, where it will cover `pixels` pixels; starts a new batch where that
-    // is better.
+    // What Vertex::texture is for this texture in the last batch, where it will cover `pixels` pixels; starts a new
+    // batch where that is better.
     float Find(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels);
     bool Joins(const std::shared_ptr<Texture>& texture, const Asset<Material>& material, float pixels) const;
 

@@ -21,8 +21,8 @@ public:
 
     struct Vertex {
         Vector2 position;
-        // Which of the draw call's textures, counted from `_FirstPicture`; pages of glyphs lie before that.
-        // MostTextures is none.
+        // Which of the draw call's textures: pictures count up from 0, pages of glyphs down from -1. MostTextures is
+        // none. `_FirstPicture` is the number of pages, which come first in the shader.
         float texture;
         Vector2 uv;
         ColorBytes color;

@@ -30,8 +30,8 @@ std::shared_ptr<const Mesh> Nothing() {
 void ShaderPreparation::Add(const Material& material, Use use) {
     if (!material.GetShader()) return;
     if (use == Use::Interface) {
-        AddOnce({material.GetShader(), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(), Target::Screen,
-                 material});
+        _steps.push_back({material.GetShader(), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(),
+                          Target::Screen, material});
     } else if (use == Use::Particles) {
         DrawState state = material.State();
         state.cull = Cull::None;
@@ -67,14 +67,13 @@ void ShaderPreparation::AddOnce(const Step& step) {
     if (std::none_of(_steps.begin(), _steps.end(), isSame)) _steps.push_back(step);
 }
 
-void ShaderPreparation::AddInterface() {
+void ShaderPreparation::AddTexts() {
     // More are seldom seen at once.
     constexpr int MostPages = 3;
     auto page = std::make_shared<Texture>(1, 1, TextureFormat::Alpha8);
     for (int textures = 1; textures <= InterfaceShader::MostTextures; textures *= 2) {
         Step step{&InterfaceShader::For(textures), InterfaceShader::State, Nothing<InterfaceShader::Vertex>(),
                   Target::Screen};
-        _steps.push_back(step);
         for (int i = 0; i < std::min(textures, MostPages); ++i) {
             step.values.SetTexture(InterfaceShader::TextureName(i), page);
             _steps.push_back(step);

@@ -20,8 +20,8 @@ public:
 
     // Adds the variants that draw a material, and those for its shadow.
     void Add(const Material& material, Use use);
-    // Adds those of the interface's elements, with and without text.
-    void AddInterface();
+    // Adds those that draw the interface's texts, alone and beside pictures.
+    void AddTexts();
     // Adds those of the post effects.
     void AddPostEffects() { _hasPostEffects = true; }
     // Prepares the next one. False when there is none left.
@@ -38,7 +38,7 @@ private:
     };
 
     void AddSurface(const Material& material, Use use);
-    // If there is none like it yet.
+    // Unless that shader has been added in the same state.
     void AddOnce(const Step& step);
     void DrawPostEffects();
 

@@ -23,7 +23,7 @@ ShaderPreparation ShadersOfPlay() {
     using Use = ShaderPreparation::Use;
     ShaderPreparation preparation;
     preparation.AddPostEffects();
-    preparation.AddInterface();
+    preparation.AddTexts();
     for (const Shader* shader : Shader::All()) {
         std::string_view name = shader->Name();
         Material material(name);
@@ -49,6 +49,10 @@ ShaderPreparation ShadersOfPlay() {
             preparation.Add(material, Use::Rigid);
         }
     }
+    // Large pictures of the interface are drawn alone.
+    Material picture("Interface/Standard");
+    picture.SetTexture("_MainTex", TextureOf(3));
+    preparation.Add(picture, Use::Interface);
     // Soft dots, and pictures.
     Material particles("World/Particle");
     particles.surface = Surface::Transparent;
