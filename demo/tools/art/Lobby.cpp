@@ -80,7 +80,8 @@ Drawing DrawStatGraph(const Json& row) {
         }
         return Polygon(corners);
     };
-    Drawing graph(200, 200, 2);
+    // Some drivers compile shaders anew for a picture whose sides are no powers of two.
+    Drawing graph(256, 256, 2.56f);
     graph.Fill(hexagon([](auto) { return 1.0f; }), Ink);
     for (float share : {1.0f, 0.66f, 0.33f}) graph.Fill(hexagon([share](auto) { return share; }).Line(0.8f), Slate);
     Shape stats = hexagon([&](auto stat) { return row[stat].AsFloat() / HighestStat; });
