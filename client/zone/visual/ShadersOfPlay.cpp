@@ -32,6 +32,7 @@ ShaderPreparation ShadersOfPlay() {
         if (name.starts_with("Interface/")) preparation.Add(material, Use::Interface);
         if (name.starts_with("Zone/")) {
             if (name.ends_with("_Hide")) material.SetFloat("_FadesInPlaces", 1);
+            material.SetTexture("_LightMap", TextureOf(3));
             preparation.Add(material, Use::Rigid);
             preparation.Add(material, Use::LightMapped);
         }
@@ -44,7 +45,7 @@ ShaderPreparation ShadersOfPlay() {
             preparation.Add(material, Use::Skinned);
         }
         // Water, the glow of lamps, and the way into the zone.
-        if (isPlain || name == "Zone/Glow_Flicker" || name == "Zone/SpaceTransition") {
+        if (isPlain || name.starts_with("Zone/Glow_Flicker") || name == "Zone/SpaceTransition") {
             material.surface = Surface::Transparent;
             preparation.Add(material, Use::Rigid);
         }
