@@ -32,7 +32,8 @@ ShaderPreparation ShadersOfPlay() {
         if (name.starts_with("Interface/")) preparation.Add(material, Use::Interface);
         if (name.starts_with("Zone/")) {
             if (name.ends_with("_Hide")) material.SetFloat("_FadesInPlaces", 1);
-            material.SetTexture("_LightMap", TextureOf(3));
+            // Only the ground's have sides that are powers of two.
+            if (!name.starts_with("Zone/TileBase")) material.SetTexture("_LightMap", TextureOf(3));
             preparation.Add(material, Use::Rigid);
             preparation.Add(material, Use::LightMapped);
         }
