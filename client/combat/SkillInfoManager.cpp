@@ -217,8 +217,10 @@ void SkillInfoManager::TouchInstanceSkill(int32_t skillId) {
 bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
     if (!IsLearnedSkill(skillId)) return false;
     if (skillId == _instanceSkill) SetInstanceSkill(0);
-    // A second touch while the server's reply is on its way.
-    if (skillId == reservedSkillID && skillId == sendSkillID) return true;
+    // A second touch while the server's reply is on its way. After the death of its target it is for the next one.
+    ZonePlayer* player = ZonePlayer::Existing();
+    bool isForAnother = player && player->IsUnderWayToAnother(skillId);
+    if (skillId == reservedSkillID && skillId == sendSkillID && !isForAnother) return true;
     ClearReserveSkill(true);
     reservedSkillID = skillId;
     EventOnSkillReserve(skillId);

@@ -21,6 +21,13 @@ bool ZonePlayer::UseActiveSkill(int32_t skillId) {
     return true;
 }
 
+bool ZonePlayer::IsUnderWayToAnother(int32_t skillId) const {
+    int32_t target = _skillRequests.TargetOf(skillId);
+    Ref<ZoneBattleCharacter> fighter = _target.GetFighter();
+    return target != 0 && fighter && fighter->zId != target &&
+           SkillInfoManager::Instance().GetSkillInfo(skillId).IsForEnemy();
+}
+
 bool ZonePlayer::UseInstanceSkill(int32_t skillId, Ref<ZoneCharacter> target) {
     SkillInfoManager::Instance().instanceTarget.Set(target);
     return UseActiveSkill(skillId);

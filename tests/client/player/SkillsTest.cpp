@@ -182,6 +182,17 @@ TEST_F(SkillsTest, ASkillThatCameTooLateForItsTargetCanBeChosenForTheNextAtOnce)
     EXPECT_EQ(AwaitRequest(ShieldBash).targetZid, next->zId);
 }
 
+TEST_F(SkillsTest, ASkillThatIsChosenForTheNextEnemyOutlivesTheRefusalForTheFirst) {
+    Choose(ShieldBash);
+    AwaitRequest(ShieldBash);
+    ZoneObjectManager::Instance().FindBattleCharacterByZid(PreyZid)->Die();
+    Ref<ZoneBattleCharacter> next = Summon(Wolf, Hero().Position() + Vector3{-3, 0, -4}, PreyZid + 1);
+    Controller().SetCurEnemy(next, true);
+    Controller().UseActiveSkill(ShieldBash);
+    servers->game.Notify(SC_BattleEvent{.result = ePacketCommonResult::InVaildTarget});
+    EXPECT_EQ(AwaitRequest(ShieldBash).targetZid, next->zId);
+}
+
 TEST_F(SkillsTest, ALateRefusalIsAboutWhatWasAskedForFirst) {
     constexpr int32_t Whirl = 1012;
     for (auto result : {ePacketCommonResult::FailedSkillUseByCooltime, ePacketCommonResult::InVaildTarget}) {
