@@ -118,6 +118,8 @@ private:
         // It takes no queue, and no latency.
         _servers.game.world.conditions.queueLength = 0;
         _servers.network.delay = 0;
+        // What the last game has sent arrives first.
+        if (_played > 0) _game->player.Wait(_latency.most);
         // Nor does a player who has given up the account get in.
         demo::Realm& realm = _servers.game.world.realm;
         if (demo::AccountRecord* account = realm.accounts.Find(QuickStart::PlayerId)) account->leaveTime.reset();
