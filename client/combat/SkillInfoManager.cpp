@@ -219,8 +219,8 @@ bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
     if (skillId == _instanceSkill) SetInstanceSkill(0);
     // A second touch while the server's reply is on its way. After the death of its target it is for the next one.
     ZonePlayer* player = ZonePlayer::Existing();
-    bool isForAnother = player && player->IsUnderWayToAnother(skillId);
-    if (skillId == reservedSkillID && skillId == sendSkillID && !isForAnother) return true;
+    bool isInVain = player && player->IsUnderWayInVain(skillId);
+    if (skillId == reservedSkillID && skillId == sendSkillID && !isInVain) return true;
     ClearReserveSkill(true);
     reservedSkillID = skillId;
     EventOnSkillReserve(skillId);

@@ -188,8 +188,8 @@ public:
 
     // The player has chosen it: it is tried in every frame until it begins, or cannot.
     bool UseActiveSkill(int32_t skillId);
-    // Whether the server has been asked for it on an enemy in whose place the character now fights another one.
-    bool IsUnderWayToAnother(int32_t skillId) const;
+    // Whether the server has been asked for it on somebody who has died meanwhile.
+    bool IsUnderWayInVain(int32_t skillId) const;
     // One that waited for its target.
     bool UseInstanceSkill(int32_t skillId, Ref<ZoneCharacter> target);
     // Once. On a failure the player is told why.

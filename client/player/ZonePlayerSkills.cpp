@@ -10,6 +10,7 @@
 #include "client/protocol/Battle.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
+#include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
 
 namespace vanta {
@@ -21,11 +22,10 @@ bool ZonePlayer::UseActiveSkill(int32_t skillId) {
     return true;
 }
 
-bool ZonePlayer::IsUnderWayToAnother(int32_t skillId) const {
-    int32_t target = _skillRequests.TargetOf(skillId);
-    Ref<ZoneBattleCharacter> fighter = _target.GetFighter();
-    return target != 0 && fighter && fighter->zId != target &&
-           SkillInfoManager::Instance().GetSkillInfo(skillId).IsForEnemy();
+bool ZonePlayer::IsUnderWayInVain(int32_t skillId) const {
+    Ref<ZoneBattleCharacter> target =
+        ZoneObjectManager::Instance().FindBattleCharacterByZid(_skillRequests.TargetOf(skillId));
+    return target && target->Dead();
 }
 
 bool ZonePlayer::UseInstanceSkill(int32_t skillId, Ref<ZoneCharacter> target) {
