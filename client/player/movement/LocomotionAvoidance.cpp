@@ -192,7 +192,7 @@ eDirectivity Locomotion::FindDetour(const CollisionTarget& nearest, bool left, C
                 _detourDest = candidate;
                 return left ? eDirectivity::Left : eDirectivity::Right;
             }
-            if (const CollisionTarget* next = NearestApart()) target = next->other;
+            target = _tempCollisionTargets.front().other;
         }
     }
     return eDirectivity::Wait;

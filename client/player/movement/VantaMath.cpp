@@ -42,7 +42,8 @@ Vector2 DetourPoint(Vector2 mine, float myRadius, Vector2 other, float otherRadi
     if (AbsSq(mine - other) < SamePlace) return other;
     float distance = (mine - other).Length();
     float radius = myRadius + otherRadius;
-    bool overlaps = radius >= distance;
+    // Whoever touches the other one steps aside, too, and not back.
+    bool overlaps = radius + Gap >= distance;
     float cos = overlaps ? 0 : radius / distance;
     float sin = std::sqrt(1 - cos * cos) * (left ? -1.0f : 1.0f);
     Vector2 back = (mine - other) / distance;

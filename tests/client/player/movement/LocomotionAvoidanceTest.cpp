@@ -94,6 +94,31 @@ TEST_F(LocomotionAvoidanceTest, WhoCannotPassWaitsUntilTheWayIsFree) {
     }
 }
 
+TEST_F(LocomotionAvoidanceTest, WhoTouchesTwoOthersGetsAwayFromBoth) {
+    Random random(1);
+    for (int round = 0; round < 100; ++round) {
+        SCOPED_TRACE(round);
+        all.clear();
+        Locomotion& mine = StandMine({5, 5});
+        float between = random.Between(0.0f, 360.0f);
+        // They overlap with one of them, and just touch the other.
+        for (auto [distance, side] : {std::pair{0.97f, -1.0f}, {1.0f, 1.0f}}) {
+            Vector3 away = RotateY({distance, 0, 0}, between + side * random.Between(40.0f, 80.0f));
+            Stand(mine.Position2D() + ToVector2(away));
+        }
+        // By a stick.
+        Vector3 back = RotateY({-1, 0, 0}, between + random.Between(-60.0f, 60.0f));
+        mine.MoveDirectional(back);
+        Walk(mine, 0.2f);
+        EXPECT_GT((mine.Position2D() - Vector2{5, 5}).Length(), 0.5f);
+
+        mine.SetPosition({5, 0, 5});
+        mine.MovePath({15, 0, 5});
+        Walk(mine, 10);
+        ExpectAt(mine, {15, 5});
+    }
+}
+
 TEST_F(LocomotionAvoidanceTest, WhoWantsIntoACrowdStopsBeforeIt) {
     Locomotion& mine = StandMine({4, 5});
     for (Vector2 other : {Vector2{10, 5}, {10.3f, 5}, {9.8f, 5.4f}, {10, 4.5f}}) Stand(other);
