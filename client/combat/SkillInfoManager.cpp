@@ -223,6 +223,7 @@ bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
     if (skillId == reservedSkillID && skillId == sendSkillID && !isInVain) return true;
     ClearReserveSkill(true);
     reservedSkillID = skillId;
+    isOvertaken = false;
     EventOnSkillReserve(skillId);
     return true;
 }

@@ -36,6 +36,8 @@ public:
     int32_t reservedSkillID = 0;
     int32_t readySkillID = 0;
     int32_t sendSkillID = 0;
+    // The player has touched a place or a thing after the reserved skill.
+    bool isOvertaken = false;
 
     // All that it has from now on.
     void SetSkillInfo(const std::vector<SkillPacket>& skills);

@@ -21,6 +21,9 @@ constexpr float WanderDistance = 5;
 
 bool PlayerAutoPlay::ProcessCommandAutoPlay() {
     if (!HasAutoPlay() || IsPauseAutoPlay() || !_player.IsExcuteAction()) return false;
+    // What the player has chosen for an ally comes first.
+    const PlayerCommand& current = _player.cmdCur();
+    if (current.type == ePlayerCommandType::Skill && !current.IsSkillForEnemy()) return false;
     switch (_type) {
         case eAutoPlayType::BattleAround:
             return !_player.IsTouchMoving() && FightAround();

@@ -51,7 +51,8 @@ public:
         }
         EndSkillAction(player);
         Begin(player, cmd);
-        if (!VantaOptions::control.AutoAttack) player.Target().SetAutoState(eAutoState::None);
+        bool isFighting = player.Target().AutoState() == eAutoState::Attack;
+        if (isFighting && !VantaOptions::control.AutoAttack) player.Target().SetAutoState(eAutoState::None);
         player.EndCurState(Unlimited);
     }
 
@@ -103,13 +104,7 @@ private:
 class ChaseState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
-        if (cmd.type == ePlayerCommandType::Interaction) player.StopTouchMove(false);
         bool isAway = cmd.GetTarget() && cmd.GetTarget() != player.PC();
-        if (isAway && cmd.type == ePlayerCommandType::Interaction) {
-            player.Target().SetAutoState(eAutoState::Interaction);
-        } else if (isAway && cmd.IsSkillForEnemy()) {
-            player.Target().SetAutoState(eAutoState::Attack);
-        }
         CameraManager* camera = CameraManager::Existing();
         if (isAway && camera) camera->LeaveFullShot();
         player.EndCurState(Unlimited);
@@ -139,7 +134,7 @@ public:
         constexpr float Patience = 3;
         if (_standstill.Update(player.PC()->Loco.Position2D(), dt) > Patience) return GiveUpTarget(player, cmd);
         if (IsToTry(player.PC()->Loco, dt) && !player.MoveDest(target->Position(), ePathfindMethod::PathFind)) {
-            GiveUp(player, cmd);
+            GiveUpTarget(player, cmd);
         }
     }
 
@@ -165,7 +160,7 @@ private:
         } else if (isGivenUp) {
             player.AddUnReachableTargets(target->zId);
             if (target->IsDropObject()) player.AutoPlay().LeaveAlone(*target);
-            player.ResetCurEnemy();
+            player.ReleaseTarget(target);
         }
         GiveUp(player, cmd);
     }
@@ -246,7 +241,6 @@ public:
         if (isForEnemy && player.IsValidAttackTarget(cmd.GetTarget()) != TargetTestResult::Ok) {
             return ToIdle(player, cmd);
         }
-        if (isForEnemy) player.Target().SetAutoState(eAutoState::Attack);
         if (!player.CanSkill(cmd.skillBaseId)) return ToIdle(player, cmd);
         player.EndCurState(SecondsOf(*player.PC(), cmd));
         if (!player.RequestSkill(cmd)) ToIdle(player, cmd);
@@ -266,7 +260,7 @@ public:
     void OnUpdate(ZonePlayer& player, PlayerCommand& cmd, float) override {
         if (cmd.type != ePlayerCommandType::Skill) return player.NextState(eState::Idle);
         if (_step != SkillStep::None) GoOn(player, cmd);
-        if (cmd.HasCommand() && VantaCommon::IsNormalAttack(*cmd.skillData)) FollowWithSkill(player, cmd);
+        if (cmd.HasCommand() && VantaCommon::IsNormalAttack(*cmd.skillData)) FollowWithSkill(player);
     }
 
     void OnEnd(ZonePlayer& player, PlayerCommand& cmd) override {
@@ -292,13 +286,13 @@ private:
     }
 
     // A skill that is used by itself does not wait for the end of a blow.
-    static void FollowWithSkill(ZonePlayer& player, const PlayerCommand& cmd) {
+    static void FollowWithSkill(ZonePlayer& player) {
         const ZoneCharacterPC& pc = *player.PC();
         if (!pc.IsControllable() || !pc.IsCanSkillAttack() || !pc.IsCancelable ||
-            player.Target().AutoState() != eAutoState::Attack) {
+            player.Target().AutoState() != eAutoState::Attack || player.IsTouchMoving()) {
             return;
         }
-        if (player.UseSlottedSkill(cmd.GetBattleTarget(), false)) player.EndCurState(0);
+        if (player.UseSlottedSkill(player.Target().GetFighter(), false)) player.EndCurState(0);
     }
 
     // How long all parts of the skill take, one after the other.
@@ -325,6 +319,7 @@ public:
     void OnBegin(ZonePlayer& player, PlayerCommand&) override {
         player.Target().SetAutoState(eAutoState::None);
         player.AutoPlay().StopMoveToArea();
+        player.StopTouchMove(false);
         player.StopRoutines();
         player.ForgetSkills();
         player.EndCurState(Unlimited);
@@ -341,7 +336,7 @@ public:
         player.MoveStop(true);
         player.PC()->UnRideModel();
         Ref<ZoneCharacter> target = cmd.GetTarget();
-        if (!target || target->Behavior()) player.Target().SetAutoState(eAutoState::None);
+        if (player.Target().IsToInteractWith(target)) player.Target().SetAutoState(eAutoState::None);
         if (!target) return ToIdle(player, cmd);
         player.EndCurState(LongestSeconds);
         if (!target->Behavior() || !target->Behavior()->TrySelect()) return;
@@ -364,11 +359,11 @@ public:
                          (control && IsLootingAction(control->ActionCode())) ||
                          QuestManager::Instance().Talk().IsSettingPortrait() ||
                          TutorialContents::Instance().Screens().IsDiaglogShow();
-            return lasts ? GiveWay(player, cmd) : ToIdle(player, cmd);
+            return lasts ? GiveWay(player) : ToIdle(player, cmd);
         }
         int32_t code = target->GetInteractionActionCode(player.PC()->IsBareHands());
         if (control && control->ActionCode() != code) control->SetActiveActionChart(code, false);
-        GiveWay(player, cmd);
+        GiveWay(player);
     }
 
     void OnEnd(ZonePlayer& player, PlayerCommand& cmd) override {
@@ -380,15 +375,9 @@ private:
     static constexpr float LongestSeconds = 5;
     static constexpr float TalkSeconds = 3;
 
-    // To the next command, which waits until the character is idle. One for the same target, as by a second touch, ends
-    // with this one.
-    static void GiveWay(ZonePlayer& player, const PlayerCommand& cmd) {
-        const PlayerCommand& next = player.cmdNext();
-        if (next.type == ePlayerCommandType::Interaction && next.GetTarget() == cmd.GetTarget()) {
-            player.DecideNextState();
-        } else if (next.HasCommand()) {
-            player.NextState(eState::Idle);
-        }
+    // To the next command, which waits until the character is idle.
+    static void GiveWay(ZonePlayer& player) {
+        if (player.cmdNext().HasCommand()) player.NextState(eState::Idle);
     }
 
     static const ActionChart* LootingChart(const ZoneCharacterPC& pc, const ZoneCharacter& target) {

@@ -10,8 +10,17 @@ namespace vanta {
 void PlayerTarget::Set(Ref<ZoneCharacter> target) {
     bool isNew = Get() != target;
     _target.Set(target);
-    SetAutoState(_autoState);
+    SetAutoState(isNew && _autoState == eAutoState::Interaction ? eAutoState::None : _autoState);
     if (isNew) OnChanged();
+}
+
+void PlayerTarget::Want(Ref<ZoneCharacter> target, eAutoState state) {
+    Set(target);
+    SetAutoState(state);
+}
+
+bool PlayerTarget::IsToInteractWith(const Ref<ZoneCharacter>& target) const {
+    return _autoState == eAutoState::Interaction && Get() == target;
 }
 
 void PlayerTarget::SetAutoState(eAutoState state) {

@@ -7,9 +7,10 @@ namespace vanta {
 
 class PlayerAutoPlay;
 
-// Whom the player's character is after, to attack or to talk to, and whether it goes on with that by itself. Without a
-// target it never does, unless a mode of automatic play is on, which finds the next one. A skill on an ally changes
-// neither.
+// What the player wants: whom the character is after, and whether it attacks that one, or talks to it or picks it up,
+// by itself. Whoever gives a command says so here, and the latest one counts. It outlives a stun, a step aside or a
+// blow that is broken off, and the character goes on with it once it is free. Without a target it does nothing by
+// itself, unless a mode of automatic play is on, which finds the next one. A skill on an ally changes nothing.
 class PlayerTarget {
 public:
     // What goes on by itself after one touch.
@@ -23,8 +24,12 @@ public:
 
     Ref<ZoneCharacter> Get() const { return _target.GetZC(); }
     Ref<ZoneBattleCharacter> GetFighter() const { return _target.GetBattleZC(); }
-    // What goes on by itself goes on with that one. Null is nobody.
+    // An attack goes on with that one, but nobody else is talked to or picked up in place of the last one. Null is
+    // nobody.
     void Set(Ref<ZoneCharacter> target);
+    void Want(Ref<ZoneCharacter> target, eAutoState state);
+    // It is still to be talked to, or picked up.
+    bool IsToInteractWith(const Ref<ZoneCharacter>& target) const;
 
     eAutoState AutoState() const { return _autoState; }
     void SetAutoState(eAutoState state);

@@ -43,12 +43,6 @@ const HaltZone::Step haltPlayer(HaltZone::Player, [] {
     player->ForgetSkills();
 });
 
-// For what the player wants of somebody: the walk would soon lead the character away again. With a mode on, that one
-// decides.
-void EndWalk(PlayerAutoPlay& autoPlay) {
-    if (!autoPlay.HasAutoPlay()) autoPlay.StopMoveToArea();
-}
-
 }
 
 ZonePlayer::ZonePlayer() = default;
@@ -118,9 +112,8 @@ bool ZonePlayer::CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetI
 
 bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target) {
     if (!skill || _cmdNext.HasCommand() || currentState() > eState::Skill) return false;
-    if (target != _pc) EndWalk(_autoPlay);
-    // A walk to a place that was touched goes on after a hit has ended its command.
-    if (_isTouchMoving) StopTouchMove(_cmdCur.type == ePlayerCommandType::Move);
+    // Whoever flees and heals himself on the way goes on to flee.
+    if (target != _pc) EndWalks();
     if (_cmdCur.type == ePlayerCommandType::Move) {
         if (_pc->Loco.IsMoving()) StopPCAction();
     } else if (_cmdCur.type == ePlayerCommandType::Skill && _pc->IsCancelable) {
@@ -128,33 +121,61 @@ bool ZonePlayer::CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> targe
     }
     SkillInfoManager::Instance().SetSkillReady(skill->SkillId);
     _cmdNext.SetCmdSkill(skill, target);
+    if (_cmdNext.IsSkillForEnemy()) _target.Want(target, PlayerTarget::eAutoState::Attack);
     return true;
 }
 
 void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
     if (target && target->IsDropObject() && HasAbnormalFlag(eBuffConfig::ItemLoot)) return;
-    if (_cmdNext.HasCommand() || currentState() == eState::Dead) return;
+    bool isRefused = force ? _cmdNext.type == ePlayerCommandType::Dead : _cmdNext.HasCommand();
+    if (isRefused || currentState() == eState::Dead) return;
     if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
     if (IsProvoked()) {
         if (force) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
         return;
     }
-    if (force && currentState() == eState::Skill) return SetForceNextInteraction(target);
-    if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, true);
-    if (currentState() == eState::Skill) return;
-    EndWalk(_autoPlay);
-    if (!target->IsDropObject()) QuestManager::Instance().Talk().CheckAndClosePortait();
-    _cmdNext.SetCmdInteraction(target, isNoLimitRange);
-    // This asks for the interaction again, which is refused now that one waits.
-    SetCurEnemy(target, false);
+    if (currentState() == eState::Skill) return force ? SetForceNextInteraction(target) : void();
+    bool isAtIt = currentState() == eState::Interaction && _cmdCur.GetTarget() == target;
+    if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, !isAtIt);
+    if (!isAtIt) OrderInteraction(target, force, isNoLimitRange);
 }
 
 void ZonePlayer::SetForceNextInteraction(Ref<ZoneCharacter> target) {
     _autoPlay.ClearAutoPlay(false, false, false);
-    _cmdNext.SetCmdInteraction(target, false);
-    SetCurEnemy(target, false);
-    // Whoever steers cancels the blow, and with it this command: the character goes on by itself afterwards.
-    _target.SetAutoState(PlayerTarget::eAutoState::Interaction);
+    OrderInteraction(target, true, false);
+}
+
+void ZonePlayer::OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
+    bool isTalk = !target->IsDropObject();
+    if (isTalk) QuestManager::Instance().Talk().CheckAndClosePortait();
+    EndWalks();
+    if (force) Overtake();
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    const SkillInfo* skill = skills.ReservedSkill();
+    // Nobody runs from a talk to fight.
+    if (force && isTalk && skill && skill->IsForEnemy()) skills.ClearReserveSkill(true);
+    // It begins after a skill for the character itself, since the player still wants it then.
+    if (_cmdNext.CanOverwrite()) _cmdNext.SetCmdInteraction(target, isNoLimitRange);
+    _target.Want(target, PlayerTarget::eAutoState::Interaction);
+    _steeringStart = Clock::GameTime();
+}
+
+bool ZonePlayer::IsSkillForSelf(const PlayerCommand& cmd) const {
+    return cmd.type == ePlayerCommandType::Skill && cmd.GetTarget() == _pc;
+}
+
+// What the player touches in the world goes before whatever waits, but for a death, and a skill for the character
+// itself.
+void ZonePlayer::Overtake() {
+    if (_cmdNext.type != ePlayerCommandType::Dead && !IsSkillForSelf(_cmdNext)) _cmdNext.Clear();
+    SkillInfoManager::Instance().isOvertaken = true;
+}
+
+// It would soon lead the character away again from whom the player wants. With a mode of automatic play on, that one
+// decides.
+void ZonePlayer::EndWalks() {
+    if (!_autoPlay.HasAutoPlay()) _autoPlay.StopMoveToArea();
+    if (_isTouchMoving) StopTouchMove(false);
 }
 
 void ZonePlayer::ResetCommand() {
@@ -186,6 +207,10 @@ void ZonePlayer::NextState(eState next, float endTime) {
 }
 
 bool ZonePlayer::DecideNextState() {
+    // The player may want something else by now.
+    bool isInteraction = _cmdNext.type == ePlayerCommandType::Interaction;
+    if (isInteraction && !_target.IsToInteractWith(_cmdNext.GetTarget())) _cmdNext.Clear();
+    AimAtEnemy(_cmdNext);
     if (!_cmdNext.HasCommand()) return false;
     _cmdCur.TransitTo(_cmdNext);
     if (_cmdCur.type == ePlayerCommandType::Move)

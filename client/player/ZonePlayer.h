@@ -85,12 +85,13 @@ public:
     // Ready, and the transition from the lobby's picture is over.
     bool IsReadyComplited() const;
 
-    // Commands (ZonePlayer.cpp). One waits at a time: while there is one, others are refused.
+    // Commands (ZonePlayer.cpp). One waits at a time: while there is one, others are refused. Each says in Target()
+    // what the player wants from then on; the states only carry it out.
 
     bool CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetId = 0);
     bool CommnadQuestMove(Vector3 dest, int32_t interId) { return CommandMove(eMoveMethod::AutoLong, dest, interId); }
     bool CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target);
-    // `force` is for what the player touches: it ends all that runs by itself.
+    // `force` is for what the player touches: it ends all that runs by itself, and replaces the command that waits.
     void CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
     // These two replace the command that waits.
     void SetForceNextInteraction(Ref<ZoneCharacter> target);
@@ -154,6 +155,8 @@ public:
     // The player wants it attacked, but the character may still pick something up, be stunned, or end a blow: the fight
     // begins as soon as it can. Whoever cannot be attacked is ignored.
     void AttackOnceFree(Ref<ZoneCharacter> target);
+    // What came between is given up: whom the character is striking is wanted again.
+    void GoOnFighting();
     void ResetCurEnemy();
     // Null is whoever it is; anyone else stays.
     void ReleaseTarget(Ref<ZoneCharacter> zc);
@@ -169,6 +172,7 @@ public:
     bool CheckMannerMode(const ZoneBattleCharacter& target) const;
     // The character is left alone until a search has found another target, or the player touches it.
     void AddUnReachableTargets(int32_t zid) { _unReachableTargets.insert(zid); }
+    void RemoveUnReachableTarget(int32_t zid) { _unReachableTargets.erase(zid); }
     bool IsUnReachable(int32_t zid) const { return _unReachableTargets.contains(zid); }
     void ClearUnReachableTargets() { _unReachableTargets.clear(); }
     // For a skill without a target, by the player's options. Null if there is none.
@@ -303,6 +307,8 @@ private:
     enum class SkillAttempt { Commanded, NotYet, Impossible };
     SkillAttempt TryPlayerSkill(int32_t skillId);
     SkillAttempt TrySkillOnEnemy(const SkillInfo& skill);
+    // The player has touched something since, which comes first.
+    bool IsOvertaken(const SkillInfo& skill) const;
     void UpdateReservedSkill();
     void CheckReadySkill();
     bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target);
@@ -310,6 +316,12 @@ private:
     void OnTargetRefused(const SkillRequests::Request& refused);
     // Breaks off the skill that is carried out.
     void CancelSkill();
+    bool IsSkillForSelf(const PlayerCommand& cmd) const;
+    // A skill for an enemy goes to the one whom the player wants attacked by now.
+    void AimAtEnemy(PlayerCommand& cmd) const;
+    void OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
+    void Overtake();
+    void EndWalks();
 
     void ProcessCommandMoveInput();
     // Of keys and joystick together, in the world.
@@ -348,7 +360,8 @@ private:
     // The DirectionalInput of this frame, and of the last one.
     Vector3 _moveDir;
     Vector3 _moveDirPrev;
-    // By game time: since when there has been any.
+    // By game time: since when there has been any, or the player has wanted to talk to somebody or to pick something
+    // up.
     double _steeringStart = 0;
     bool _isTouchMoving = false;
     // The touch came during a skill: the character goes on attacking afterwards.

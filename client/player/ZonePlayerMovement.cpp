@@ -78,6 +78,7 @@ void ZonePlayer::TouchMove(Vector2 screenPoint) {
     // From the way to another place the character turns to this one without a stop.
     bool isOnTheWay = _coTouchMove.Running();
     StopTouchMove(!isOnTheWay);
+    Overtake();
     StartRoutine(_coTouchMove, coTouchMove(nearest.clampedPosition));
 }
 
@@ -170,11 +171,13 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
          seconds += Clock::FrameTime()) {
         _isTouchMoving = true;
-        if (!_prevAttack) _target.SetAutoState(PlayerTarget::eAutoState::None);
+        bool goesOnFighting = _prevAttack && _target.AutoState() == PlayerTarget::eAutoState::Attack;
+        if (!goesOnFighting) _target.SetAutoState(PlayerTarget::eAutoState::None);
         co_await NextFrame();
 
         Vector2 place = _pc->Loco.Position2D();
-        if (!CanMove() || currentState() == eState::Skill) standstill.Begin(place);
+        // A blow that has come to an end for the player may still hold the character.
+        if (!CanMove() || currentState() == eState::Skill || _pc->IsHeldBySkill()) standstill.Begin(place);
         // Somebody may stand on the very spot, or no way lead there.
         if (standstill.Update(place, Clock::FrameTime()) > StandingTimeLimit) co_return StopTouchMove(true);
     }
@@ -190,7 +193,10 @@ bool ZonePlayer::GoOnWithTouchMove(Vector3 destPos) {
     }
     if (!CanMove()) {
         if (_pc->Loco.IsMoving()) _pc->Loco.Stop(true);
-    } else if (currentState() == eState::Skill) {
+        return true;
+    }
+    if (IsSkillForSelf(_cmdCur) || IsSkillForSelf(_cmdNext)) return true;
+    if (currentState() == eState::Skill) {
         if (_pc->IsCancelable) CancelSkill();
     } else if (_pc->Loco.IsStop()) {
         CommandMove(eMoveMethod::Normal, destPos);

@@ -43,7 +43,7 @@ bool HasMenu(const Ref<ZoneCharacter>& zc) {
 }
 
 bool ZonePlayer::Picking(Ref<ZoneCharacter> zc) {
-    if (zc) _unReachableTargets.erase(zc->zId);
+    if (zc) RemoveUnReachableTarget(zc->zId);
     if (zc && zc == currentPickingZC()) {
         SetOverlapPicking();
         return true;
@@ -101,7 +101,7 @@ eAttackButtonType ZonePlayer::GetAttackButtonType(const Ref<ZoneCharacter>& zc) 
 
 bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     _currentPickingZC.Set(zc);
-    bool isFree = !curEnemy() || _target.AutoState() == PlayerTarget::eAutoState::None;
+    bool isFree = !curEnemy() || _target.AutoState() != PlayerTarget::eAutoState::Attack;
     if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
     UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));
@@ -122,7 +122,10 @@ void ZonePlayer::SetOverlapPicking() {
 }
 
 void ZonePlayer::ChangeTargetByPicking() {
-    if (currentPickingZC()) SetCurEnemy(currentPickingZC(), true);
+    Ref<ZoneCharacter> picked = currentPickingZC();
+    // One touch on an enemy starts no fight, so it does not end the way to a thing or a villager either.
+    bool isOnAnErrand = !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
+    if (picked && (!isOnAnErrand || picked->HasInteractionBehaviour())) SetCurEnemy(picked, true);
 }
 
 // The first touch on the ground, or a second one soon after it, gives the target up, as the player has chosen.
@@ -161,7 +164,7 @@ Routine ZonePlayer::CheckDoubleTouch() {
     }
     if (_touchCount == 1) co_return;
     if (_isTouchMoving) StopTouchMove(true);
-    _autoPlay.SetBattleSearchTarget(curEnemy());
+    _autoPlay.SetBattleSearchTarget(currentPickingZC());
 }
 
 }

@@ -37,9 +37,7 @@ bool ZonePlayer::ProcessSkill(const SkillInfo& skill, Ref<ZoneBattleCharacter> t
     if (skill.IsSelfSkill() || skill.IsInstanceTargetSkill()) {
         return skill.CheckSelfBuffStatusEffect(_pc) && CommandSkill(skill.SkillRow(), _pc);
     }
-    if (!skill.CheckTargetFilter(target) || !CommandSkill(skill.SkillRow(), target)) return false;
-    SetCurEnemy(target, false);
-    return true;
+    return skill.CheckTargetFilter(target) && CommandSkill(skill.SkillRow(), target);
 }
 
 bool ZonePlayer::CheckReservedSkill(const SkillInfo& skill) const {
@@ -107,17 +105,19 @@ void ZonePlayer::OnSkillRefused(ePacketCommonResult result) {
 void ZonePlayer::OnTargetRefused(const SkillRequests::Request& refused) {
     if (refused.targetZid == 0) return;
     SkillInfoManager& skills = SkillInfoManager::Instance();
-    if (skills.GetSkillInfo(refused.skillId).IsForEnemy()) {
-        AddUnReachableTargets(refused.targetZid);
-    } else {
-        // It can be fought all the same.
+    Ref<ZoneBattleCharacter> target = ZoneObjectManager::Instance().FindBattleCharacterByZid(refused.targetZid);
+    bool isForEnemy = skills.GetSkillInfo(refused.skillId).IsForEnemy();
+    // An ally can be fought all the same.
+    if (isForEnemy) AddUnReachableTargets(refused.targetZid);
+    // A monster has most likely died, but a player may be in the same party.
+    if (!isForEnemy || (target && target->IsPC() && !target->Dead())) {
         UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
     }
     // A skill that the player has chosen for it is over, and can be chosen for another one at once.
     if (skills.readySkillID == 0 || skills.sendSkillID != skills.readySkillID) return;
     // It may be under way anew, for somebody else.
-    int32_t target = _skillRequests.TargetOf(skills.readySkillID);
-    bool isRefused = target == 0 ? refused.skillId == skills.readySkillID : target == refused.targetZid;
+    int32_t wanted = _skillRequests.TargetOf(skills.readySkillID);
+    bool isRefused = wanted == 0 ? refused.skillId == skills.readySkillID : wanted == refused.targetZid;
     if (isRefused) skills.ClearReserveSkill(true);
 }
 
@@ -169,7 +169,7 @@ void ZonePlayer::UpdateReservedSkill() {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     if (skills.readySkillID != 0) return CheckReadySkill();
     const SkillInfo* skill = skills.ReservedSkill();
-    if (!skill) return;
+    if (!skill || IsOvertaken(*skill)) return;
     // It waits for mana, but neither what it consumes nor room in the bag comes by itself.
     if (!skill->TempHasPassedSkillItemCheck(true) || !InventoryManager::CheckWeight()) {
         return skills.ClearReserveSkill(true);
@@ -194,6 +194,7 @@ void ZonePlayer::CheckReadySkill() {
         skills.ClearReadySkill();
         skills.sendSkillID = 0;
     }
+    if (skill && IsOvertaken(*skill)) return;
     Ref<ZoneCharacter> target = skills.instanceTarget.GetZC();
     bool isTargetDead = skill && skill->IsInstanceTargetSkill() && target && target->Dead();
     // A hit may keep the character from a skill on itself. That is tried again, unless the player wants something else.
@@ -204,6 +205,13 @@ void ZonePlayer::CheckReadySkill() {
                     _target.AutoState() == PlayerTarget::eAutoState::Attack || _autoPlay.HasAutoPlay() ||
                     (isFree && !needsEnemy);
     if (isTargetDead || !hasEnemy || !isWanted) skills.ClearReserveSkill(true);
+}
+
+bool ZonePlayer::IsOvertaken(const SkillInfo& skill) const {
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    bool isForSelf = skill.IsSelfSkill() || (skill.IsInstanceTargetSkill() && skills.instanceTarget.Is(_pc));
+    if (!skills.isOvertaken || isForSelf) return false;
+    return _isTouchMoving || (skill.IsForEnemy() && _target.AutoState() == PlayerTarget::eAutoState::Interaction);
 }
 
 ZonePlayer::SkillAttempt ZonePlayer::TryPlayerSkill(int32_t skillId) {
@@ -233,9 +241,7 @@ ZonePlayer::SkillAttempt ZonePlayer::TrySkillOnEnemy(const SkillInfo& skill) {
     constexpr int NoTarget = 303;
     if (ShowSkillFailMessage(IsValidAttackTarget(curEnemy()))) return Impossible;
     if (Ref<ZoneBattleCharacter> target = FindSkillTarget()) {
-        if (!skill.CheckTargetFilter(target) || !CommandSkill(skill.SkillRow(), target)) return NotYet;
-        SetCurEnemy(target, false);
-        return Commanded;
+        return skill.CheckTargetFilter(target) && CommandSkill(skill.SkillRow(), target) ? Commanded : NotYet;
     }
     if (_autoPlay.HasAutoPlay() || curEnemy()) return NotYet;
     UIManager::Instance().ShowSystemMessage(NoTarget);

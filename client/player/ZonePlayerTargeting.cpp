@@ -67,10 +67,12 @@ void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     TryInteraction(zcc, forceInteration, false);
     if (curEnemy() == zcc) return;
     _target.Set(zcc);
-    if (_cmdCur.IsSkillForEnemy() && currentState() == eState::Chase && !IsProvoked() &&
-        IsValidAttackTarget(zcc) == TargetTestResult::Ok) {
-        _cmdCur.SetTarget(zcc);
-    }
+    if (currentState() == eState::Chase) AimAtEnemy(_cmdCur);
+}
+
+void ZonePlayer::AimAtEnemy(PlayerCommand& cmd) const {
+    if (!cmd.IsSkillForEnemy() || IsProvoked()) return;
+    if (IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok) cmd.SetTarget(curEnemy());
 }
 
 void ZonePlayer::AttackOnceFree(Ref<ZoneCharacter> target) {
@@ -78,9 +80,18 @@ void ZonePlayer::AttackOnceFree(Ref<ZoneCharacter> target) {
     // Nobody runs from a talk to fight.
     bool isTalking = partner && !partner->IsDropObject();
     if (isTalking || IsProvoked() || IsValidAttackTarget(target) != TargetTestResult::Ok) return;
-    if (_cmdNext.GetTarget() == target) return;
+    if (_cmdNext.GetTarget() == target && curEnemy() == target) return;
+    EndWalks();
+    if (_cmdCur.type == ePlayerCommandType::Move) StopPCAction();
     SetCurEnemy(target, false);
     _target.AttackOnceFree();
+}
+
+void ZonePlayer::GoOnFighting() {
+    bool isStriking = currentState() == eState::Skill && _cmdCur.IsSkillForEnemy();
+    if (isStriking && IsValidAttackTarget(_cmdCur.GetTarget()) == TargetTestResult::Ok) {
+        _target.Want(_cmdCur.GetTarget(), PlayerTarget::eAutoState::Attack);
+    }
 }
 
 void ZonePlayer::ResetCurEnemy() {

@@ -109,6 +109,7 @@ void UIAttackButton::OnBtnFindTarget() {
 void UIAttackButton::OnBtnLootingTarget() {
     if (!IsPCExist()) return;
     UIManager& ui = UIManager::Instance();
+    Ref<ZoneCharacter> wanted = ZonePlayer::Instance().curEnemy();
     Ref<ZoneCharacter> drop;
     switch (ZonePlayer::Instance().AutoPlay().FindAutoDropObjectTarget(drop, false)) {
         using enum DropItemFindingResult;
@@ -120,7 +121,8 @@ void UIAttackButton::OnBtnLootingTarget() {
         case Fail:
             return;
         case Ok:
-            if (CanLoot() && !IsCancelActiveState(eAutoState::Interaction)) PickUp(drop);
+            if (!CanLoot() || (drop == wanted && IsCancelActiveState(eAutoState::Interaction))) return;
+            PickUp(drop);
     }
 }
 
@@ -135,7 +137,7 @@ void UIAttackButton::OnAutoAttack(eAutoPlayType type) {
         if (InventoryManager::CheckWeight()) autoPlay.StartAutoPlay(type, player.PC()->Position(), 0);
         return;
     }
-    bool hasEnemy = static_cast<bool>(player.curEnemy());
+    bool hasEnemy = player.IsValidAttackTarget(player.curEnemy()) == TargetTestResult::Ok;
     autoPlay.ClearAutoPlay(false, !hasEnemy, true);
     // The enemy at hand is fought to the end.
     if (hasEnemy) player.Target().SetAutoState(eAutoState::Attack);
@@ -148,6 +150,9 @@ void UIAttackButton::OnActiveAttackOrTalk() {
         Ref<Button> button = Element<Button>(key);
         if (button->IsActiveAndEnabled()) return button->Clicked();
     }
+    // What is to be picked up comes first.
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    if (skills.SetReserveSkill(skills.NormalAttackSkillId())) skills.isOvertaken = true;
 }
 
 void UIAttackButton::Init() {
@@ -236,6 +241,7 @@ bool UIAttackButton::IsCancelActiveState(eAutoState state) {
     bool isAttack = state == eAutoState::Attack && enemy;
     if (isAttack && player.IsValidAttackTarget(enemy) != TargetTestResult::Ok) return false;
     if (!player.Target().IsAttackToCome()) autoPlay.ResetAutoState();
+    if (state == eAutoState::Interaction) player.GoOnFighting();
     return true;
 }
 
@@ -279,7 +285,10 @@ void UIAttackButton::OnBtnAssistTarget() {
 void UIAttackButton::OnBtnPKCounter() {
     ZonePlayer* player = ZonePlayer::Existing();
     Ref<ZoneBattleCharacter> attacker = _lastHit.GetBattleZC();
-    if (!player || !attacker || player->IsValidAttackTarget(attacker) != TargetTestResult::Ok) return;
+    if (!player || !attacker) return;
+    // Whoever has just struck can be reached.
+    player->RemoveUnReachableTarget(attacker->zId);
+    if (player->IsValidAttackTarget(attacker) != TargetTestResult::Ok) return;
     SkillInfoManager& skills = SkillInfoManager::Instance();
     const SkillInfo* attack = skills.GetPlayerSkill(skills.NormalAttackSkillId());
     if (!attack || !InventoryManager::CheckWeight()) return;

@@ -266,9 +266,7 @@ void AbnormalStates::AttackProvoker() const {
     for (const SkillBuffInstance& buff : _owner.seControl.BuffList()) {
         if (CellOf(buff.seData, &SkillBuff::SkillBuffType) != eSkillBuffType::ProvokeDeBuff) continue;
         Ref<ZoneBattleCharacter> provoker = ZoneObjectManager::Instance().FindBattleCharacterByZid(buff.casterZid);
-        bool isAttacked = player.IsValidAttackTarget(provoker) == TargetTestResult::Ok &&
-                          player.CommandSkill(&blow->Skill(), provoker);
-        if (isAttacked) player.SetCurEnemy(provoker, false);
+        if (player.IsValidAttackTarget(provoker) == TargetTestResult::Ok) player.CommandSkill(&blow->Skill(), provoker);
         return;
     }
 }

@@ -82,6 +82,8 @@ public:
     bool IsPortal() const { return !IsDropObject() && GetCharacterBaseType() == eCharacterBaseType::FieldObject; }
     bool CompareTableId(int32_t tableId) const;
     virtual bool IsDropObject() const { return false; }
+    // The player's own character stands still for a skill, unless that is a dash.
+    bool IsHeldBySkill() const;
     bool IsLobbyCharacter() const { return HasLoadLevel(eLoadLevelFlag::LoadLobbyAnimation); }
     // It belongs to no zone, and to no pool.
     virtual bool IsNonCharacter() const { return !CharacterData || IsLobbyCharacter(); }
@@ -183,7 +185,6 @@ private:
     static constexpr float UsualLerpVelocity = 15;
 
     void PutOnGround(Vector2 point);
-    bool IsHeldBySkill() const;
     void Leave(float delay);
 
     Ref<ZoneCharacterBehavior> _behavior;

@@ -102,10 +102,9 @@ void ZoneCharacter::ShowLocomotion() {
     if (zId > 0 && HasLoadLevel(eLoadLevelFlag::UpdateLocomotion) && !IsHeldBySkill()) UpdateTransform(true);
 }
 
-// The player's own character stands still for a skill, unless that is a dash. What follows a skill, such as standing
-// idle, is marked as a part of it.
 bool ZoneCharacter::IsHeldBySkill() const {
     const ActionChart* chart = IsMyPC && CharacterControl() ? CharacterControl()->GetCurrentChart() : nullptr;
+    // What follows a skill, such as standing idle, is marked as a part of it.
     return chart && chart->IsSkillAction && !chart->IsBreakableAction && !chart->IsAttackMove;
 }
 
