@@ -6,6 +6,7 @@
 #include "client/core/util/Ground.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/protocol/Battle.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Random.h"
 #include "tests/client/player/PlayWorld.h"
@@ -202,12 +203,26 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
         {"a skill for an ally", Skill, [&] { Controller().UseInstanceSkill(Oath, ally.character); },
          [&] { return HasAskedFor(ally.character, Oath); }},
     };
+    auto awaitBlow = [this] { Me().Await("the blow", [] { return Controller().currentState() == eState::Skill; }, 8); };
     const State states[] = {
         {"idle", [] {}},
         {"amid a blow",
          [&] {
              AutoPlay().SetBattleSearchTarget(wolf.character);
-             Me().Await("the blow", [] { return Controller().currentState() == eState::Skill; }, 8);
+             awaitBlow();
+         }},
+        {"carrying out a quest",
+         [&] {
+             AutoPlay().StartAutoTask({.kind = AutoTask::eKind::Fight,
+                                       .zoneId = SceneLoader::Instance().CurrentZoneId(),
+                                       .place = ToVector3(home),
+                                       .targets = {wolf.character->CharacterData}});
+             awaitBlow();
+         }},
+        {"fighting automatically",
+         [&] {
+             AutoPlay().StartAutoBattle();
+             awaitBlow();
          }},
         {"amid a pick-up",
          [&] {
@@ -224,10 +239,13 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
     };
     auto canHaveEffect = [](const Touch& first, const Touch& second, const State& state) {
         const Touch& last = second.hasEffect ? second : first;
-        // The same touch again ends a pick-up, or automatic play.
+        // What is touched again ends: a pick-up, or automatic play.
         bool endsFirst = &first == &second || (first.name == "a thing" && second.name == "the looting button");
+        bool isAuto = state.name == "carrying out a quest" || state.name == "fighting automatically";
+        bool endsAuto = isAuto && (first.name == "automatic play" || second.name == "automatic play");
         // Whoever is steered goes nowhere else.
-        return last.hasEffect && !endsFirst && (last.name != "the ground" || state.name != "steered");
+        bool isSteeredAway = last.name == "the ground" && state.name == "steered";
+        return last.hasEffect && !endsFirst && !endsAuto && !isSteeredAway;
     };
 
     Random random(1);

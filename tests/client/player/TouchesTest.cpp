@@ -9,6 +9,7 @@
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/platform/options/VantaOptions.h"
+#include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Battle.h"
 #include "client/protocol/FieldObject.h"
 #include "client/ui/UIManager.h"
@@ -132,7 +133,22 @@ TEST_F(TouchesTest, WhateverComesBetweenAThingIsPickedUp) {
     LayDown(78, {1, 2});
     AwaitBlowOn(wolf);
     Me().Tap("btnLooting");
+    // The key that attacks puts the thing off for no fight.
+    Me().Hit(Key::Space);
     Me().Await("the thing beside a fight", [&] { return Drops().empty(); }, 10);
+    AwaitBlowOn(wolf);
+}
+
+TEST_F(TouchesTest, AWalkThatDeathHasEndedHoldsNothingBackAfterwards) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -4});
+    Me().Press(Me().OnScreen(Hero().Object().Position() + Vector3{3, 0, 0}));
+    Controller().CommandDead();
+    Me().Release();
+    Hero().SetDead(true);
+    Me().Wait(1);
+    Hero().SetDead(false);
+    AutoPlay().StartAutoBattle();
+    AwaitBlowOn(wolf);
 }
 
 TEST_F(TouchesTest, AThingThatIsTouchedAmidABlowIsPickedUpThoughThePlayerSteers) {
@@ -163,6 +179,21 @@ TEST_F(TouchesTest, WhomTheServerHasRefusedTakesNoFurtherTouches) {
     Me().Wait(2);
     Me().Tap("btn_attack");
     AwaitBlowOn(other);
+}
+
+TEST_F(TouchesTest, ThePlayerLearnsWhoCannotBeAttackedAndStillStrikesBack) {
+    GoToTheCave();
+    Ref<ZoneBattleCharacter> player = Summon(Hero().CharacterData->Id, Hero().Position() + Vector3{2, 0, 3});
+    AutoPlay().SetBattleSearchTarget(player);
+    AwaitBlowOn(player);
+    Tell(SC_BattleEvent{.result = ePacketCommonResult::InVaildTarget});
+    // As for a member of the party.
+    AwaitText("UIPK_InVaildTarget");
+    Me().Wait(2);
+    // The party has ended, and he strikes.
+    UIManager::Instance().GetActiveUI<UIAttackButton>()->RefreshCounterBtn(player->zId);
+    Me().Tap("btn_counter");
+    AwaitBlowOn(player);
 }
 
 TEST_F(TouchesTest, NobodyIsAttackedInPlaceOfAPlayerWhoIsSafe) {
@@ -288,6 +319,26 @@ TEST_F(TouchesTest, ASkillForAlliesHasNothingToDoWithTheFight) {
     Me().Wait(1);
     TakeSent<CS_BattleEvent>();
     AwaitBlowOn(wolf);
+    EndFight();
+
+    // Nor with what automatic play would do meanwhile.
+    ally->SetPosition(Hero().Position() + Vector3{0, 0, -14});
+    LayDown(77, {3, 4});
+    wolf->SetDead(true);
+    AutoPlay().StartAutoBattle();
+    Controller().UseInstanceSkill(Oath, ally);
+    Me().Await("the oath", [] { return Controller().currentState() == eState::Skill; }, 5);
+}
+
+TEST_F(TouchesTest, WhoStandsWhereNoWayLeadsIsGivenUp) {
+    // In the same area.
+    constexpr Vector3 BeyondTheCliffs{85, 0, -100};
+    const Locomotion& loco = Hero().Loco;
+    NNInfo there = loco.MakeNNInfo(ToVector2(BeyondTheCliffs));
+    ASSERT_LT(PathfindManager::Instance().CalculatePathLength(loco.NNPosition(), there, loco.AuthBit()), 0);
+    Controller().AttackOnceFree(Summon(Wolf, BeyondTheCliffs));
+    Me().Wait(1);
+    EXPECT_FALSE(Controller().curEnemy());
 }
 
 }
