@@ -80,7 +80,8 @@ void ZonePlayer::AttackOnceFree(Ref<ZoneCharacter> target) {
     // Nobody runs from a talk to fight.
     bool isTalking = partner && !partner->IsDropObject();
     if (isTalking || IsProvoked() || IsValidAttackTarget(target) != TargetTestResult::Ok) return;
-    if (_cmdNext.GetTarget() == target && curEnemy() == target) return;
+    // The next blow is for it already.
+    if (_cmdNext.GetTarget() == target) return _target.Want(target, PlayerTarget::eAutoState::Attack);
     EndWalks();
     if (_cmdCur.type == ePlayerCommandType::Move) StopPCAction();
     SetCurEnemy(target, false);

@@ -106,10 +106,9 @@ protected:
         Controller().Picking(character);
     }
 
-    // For any skill, or that one.
-    bool HasAskedFor(const Ref<ZoneBattleCharacter>& target, int32_t skillId = 0) const {
+    bool HasAskedFor(const Ref<ZoneBattleCharacter>& target, int32_t skillId) const {
         return std::ranges::any_of(asked, [&](const CS_BattleEvent& event) {
-            return event.targetZid == target->zId && (skillId == 0 || event.skillId == skillId);
+            return event.targetZid == target->zId && event.skillId == skillId;
         });
     }
 
@@ -171,7 +170,10 @@ private:
 TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
     using enum eKind;
     Vector2 place = home + Vector2{6, 3};
-    auto isOtherFought = [&] { return HasAskedFor(other.character); };
+    // Not with a single blow.
+    auto isOtherFought = [&] {
+        return std::ranges::count(asked, other.character->zId, &CS_BattleEvent::targetZid) >= 2;
+    };
     const Touch touches[] = {
         {"an enemy", Other, [&] { Controller().Picking(other.character); }},
         {"an enemy, twice", Other, [&] { TouchTwice(other.character, 0.1); }, isOtherFought},
