@@ -1,5 +1,6 @@
 // Who is in the zone, and where they go.
 
+#include "client/combat/action/ActionConstants.h"
 #include "client/core/util/BitFlag.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/net/PacketEntries.h"
@@ -93,6 +94,10 @@ void ZoneManager::ProcessBehaviorState(const MoveSyncPacket& move) {
         return;
     }
     character->animationMoveState = move.actorMoveType;
+    // Nothing else tells that a player has stepped out of a blow.
+    if (move.actorMoveType == eMoveType::Move && character->IsCancelable && character->BattleControl()) {
+        character->BattleControl()->SetActiveActionChart(ActionConstants::CRC_CODE_ACTION_WAIT, true);
+    }
     character->MoveDest(move.position.Position(), ePathfindMethod::PathFind);
 }
 

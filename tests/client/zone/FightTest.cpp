@@ -7,6 +7,7 @@
 #include "client/player/PlayerInfo.h"
 #include "client/protocol/Battle.h"
 #include "client/protocol/FieldObject.h"
+#include "client/protocol/Sync.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "client/zone/visual/BattleCharacterModel.h"
@@ -154,6 +155,26 @@ TEST_F(FightTest, TheServerLearnsWhereAPushOrADashHasEnded) {
         Me().Wait(1);
         EXPECT_EQ(TakeSent<CS_UserMove>().size(), reports);
         EXPECT_LT((ServerPlayer().Body().position - Hero().Position2D()).Length(), 0.01f);
+    }
+}
+
+TEST_F(FightTest, AnotherPlayersBlowIsSeenUntilThatWalksAwayFromIt) {
+    Vector3 place = here + Vector3{3, 0, 0};
+    Ref<ZoneBattleCharacter> knight = Summon(1, place, OtherZid);
+    Me().Await("its body", [&] { return knight->Model() && !knight->BattleModel()->IsLoading(); }, 5);
+    struct Case {
+        const char* blow;
+        eMoveType move;
+        Vector3 goal;
+        const char* seen;
+    };
+    for (auto [blow, move, goal, seen] : {Case{"Attack1", eMoveType::Move, here, "RUN"},
+                                          // Its player cannot walk away: the step was taken before.
+                                          Case{"Guard", eMoveType::Move, here, "Guard"}}) {
+        knight->SetPosition(place);
+        knight->BattleControl()->SetActiveActionChart(TroskUtil::GetCrcHashCode(blow), true);
+        TellPacket(SC_SyncEvent{.moveCharList = {{OtherZid, move, {goal, 0}}}});
+        EXPECT_EQ(Playing(*knight), seen) << blow;
     }
 }
 
