@@ -80,7 +80,8 @@ bool ZoneCharacter::MoveDest(Vector3 destination, ePathfindMethod pathType) {
     if (pathType == ePathfindMethod::PathFindByLinePath) result = Loco.MoveLinePath(destination);
     if (pathType == ePathfindMethod::PathFind) result = Loco.MovePath(destination);
     if (result != ePathfindResult::Success) return false;
-    AnimateMove(GetRunSpeed());
+    // It may be there already.
+    AnimateMove(Loco.IsStop() ? 0 : GetRunSpeed());
     return true;
 }
 

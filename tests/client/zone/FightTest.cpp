@@ -168,9 +168,10 @@ TEST_F(FightTest, AnotherPlayersBlowIsSeenUntilThatWalksAwayFromIt) {
         Vector3 goal;
         const char* seen;
     };
-    for (auto [blow, move, goal, seen] : {Case{"Attack1", eMoveType::Move, here, "RUN"},
-                                          // Its player cannot walk away: the step was taken before.
-                                          Case{"Guard", eMoveType::Move, here, "Guard"}}) {
+    for (auto [blow, move, goal, seen] :
+         {Case{"Attack1", eMoveType::Move, here, "RUN"},
+          // Its player cannot walk away: the step was taken before.
+          Case{"Guard", eMoveType::Move, here, "Guard"}, Case{"ChargeHit", eMoveType::Stop, place, "ChargeHit"}}) {
         knight->SetPosition(place);
         knight->BattleControl()->SetActiveActionChart(TroskUtil::GetCrcHashCode(blow), true);
         TellPacket(SC_SyncEvent{.moveCharList = {{OtherZid, move, {goal, 0}}}});
