@@ -19,16 +19,21 @@ const Actor* Notice(const Zone& zone, const Actor& monster) {
     return nearest;
 }
 
+// Its wounds last until then: whoever strikes it on its way home goes on with the same fight.
+void Settle(Actor& monster) {
+    monster.HP = monster.maxHP;
+    monster.hunt.reset();
+}
+
 void GoHome(Zone& zone, Actor& monster) {
     if (IsKeptFrom(monster, eBuffConfig::Move)) return;
     monster.hunt->preyZid = 0;
-    monster.HP = monster.maxHP;
-    if (!zone.Walk(monster, monster.hunt->home)) monster.hunt.reset();
+    if (!zone.Walk(monster, monster.hunt->home)) Settle(monster);
 }
 
 void GoOn(Zone& zone, Actor& monster) {
     if (monster.hunt->preyZid == 0) {
-        if (monster.path.empty()) monster.hunt.reset();
+        if (monster.path.empty()) Settle(monster);
         return;
     }
     if (monster.skill) return;

@@ -255,6 +255,8 @@ TEST_F(FightTest, AWolfHuntsAndGivesUp) {
 
     Find(wolf)->HP = 5;
     Hero().JumpTo(Arena + Vector2{0, -60}, 0);
+    ASSERT_TRUE(run.RunUntil([&] { return Find(wolf)->hunt->preyZid == 0; }));
+    EXPECT_LT(Find(wolf)->HP, Find(wolf)->maxHP) << "whoever drives it away goes on with the same fight";
     ASSERT_TRUE(run.RunUntil([&] { return !Find(wolf)->hunt; }));
     run.Run(0.2);
     EXPECT_FALSE(Find(wolf)->isWalking);
