@@ -146,6 +146,11 @@ bool Zone::HasWay(Vector2 from, Vector2 to) {
     return FindWay(from, to, path);
 }
 
+Vector2 Zone::FindGroundBeside(Vector2 someone, Vector2 place) {
+    std::optional<Vector2> ground = FindGround(place);
+    return ground && HasWay(someone, *ground) ? *ground : someone;
+}
+
 bool Zone::Walk(Actor& actor, Vector2 destination) {
     std::vector<Vector2> path;
     if (!FindWay(actor.position, destination, path)) return false;

@@ -46,6 +46,8 @@ public:
     // The nearest place on which one can stand, or nullopt if it is far off.
     std::optional<Vector2> FindGround(Vector2 place) const;
     bool HasWay(Vector2 from, Vector2 to);
+    // The same beside someone who stands on the ground: if no way leads there, as into a pool, it is where that one is.
+    Vector2 FindGroundBeside(Vector2 someone, Vector2 place);
     // Sends the actor there, around what is in the way. False if there is no way.
     bool Walk(Actor& actor, Vector2 destination);
     // How far one gets on the straight way.

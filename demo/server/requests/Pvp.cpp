@@ -67,14 +67,14 @@ void TakeRevenge(Player& player, const CS_PvpHistoryRevenge& request) {
     if (!killer || !killer->IsPlaying() || killer->Body().IsDead()) {
         throw Refusal(Result::Pvp_NotFoundTargetForReaction);
     }
-    const Zone& zone = killer->CurrentZone();
+    Zone& zone = killer->CurrentZone();
     if (IsProtected(zone, killer->Body()) || killer->place.instance != 0) throw Refusal(Result::Pvp_NotChasableArea);
     Tutorial(player).CheckWay(zone.data.Id);
     React(player, battle, eItemType::Dia, Constant("PVPRevengeCost"));
     player.Send(SC_PvpHistoryRevenge{Result::Success});
     Vector2 target = killer->Body().position;
     Vector2 spot = AnyPlaceAround(target, Ambush, player.world.random);
-    Transport(player, {zone.data.Id, zone.FindGround(spot).value_or(target)});
+    Transport(player, {zone.data.Id, zone.FindGroundBeside(target, spot)});
 }
 
 const Requests pvpRequests = {

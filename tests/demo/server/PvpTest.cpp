@@ -233,6 +233,16 @@ TEST_F(PvpTest, RevengeBringsThePlayerToTheKiller) {
     expect(Result::Pvp_NotFoundTargetForReaction);
 }
 
+TEST_F(PvpTest, RevengeLeavesAWayToTheKiller) {
+    Kill(Bob(), Ann());
+    ann.Ask<SC_Resurrection>(CS_Resurrection());
+    // On the bank of the river, and the dice lead into that.
+    Bob().Body().JumpTo({-18, 98}, 0);
+    server->world.random.Preset(std::deque<double>(400, 0.2));
+    EXPECT_EQ(ann.Ask<SC_PvpHistoryRevenge>(CS_PvpHistoryRevenge{SerialOf(Past(Ann()))}).result, Result::Success);
+    EXPECT_TRUE(Ann().CurrentZone().HasWay(Ann().Body().position, Bob().Body().position));
+}
+
 TEST_F(PvpTest, TheRivalStrikesBackMocksAndReturns) {
     demo::Actor& rival = Rival().Body();
     Ann().Body().JumpTo(rival.position + Vector2{2, 0}, 0);
