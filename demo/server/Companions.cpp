@@ -117,7 +117,7 @@ Vector2 PlaceBeside(const Player& guide, const Player& player) {
     // Each has a side of its own behind the guide.
     float side = static_cast<float>(player.uId + 3) * SideAngle;
     Vector2 place = body.position - DirectionOf(body.angle + side) * Distance;
-    return guide.CurrentZone().FindGround(place).value_or(body.position);
+    return guide.CurrentZone().FindGroundBeside(body.position, place);
 }
 
 void Follow(Player& player, const Player& guide) {

@@ -40,7 +40,7 @@ void DropGroup(Zone& zone, int32_t groupId, Vector2 place, const Player& killer)
         zone.drops.emplace(++zone.lastDropId,
                            Drop{.itemId = item.itemId,
                                 .count = item.count,
-                                .position = zone.FindGround(AnyPlaceAround(place, Scatter, random)).value_or(place),
+                                .position = zone.FindGroundBeside(place, AnyPlaceAround(place, Scatter, random)),
                                 .ownerCharId = killer.place.charId,
                                 .freedom = now + TimeSpan::FromSeconds(OwnedTime),
                                 .end = now + TimeSpan::FromSeconds(LyingTime),

@@ -21,10 +21,9 @@ void SpawnAll(Zone& zone) {
 Actor* Spawn(Zone& zone, const SpawnData& spawner, int32_t bodyId) {
     bool isFixed = spawner.posType == eSpawnPositionType::Center;
     Random& random = zone.world.random;
-    Vector2 center = ToVector2(spawner.center);
-    std::optional<Vector2> place = zone.FindGround(isFixed ? center : AnyPlaceIn(spawner, random));
+    std::optional<Vector2> place = zone.FindGround(ToVector2(spawner.center));
     // In a pool nobody could fight it, and no other would take its place.
-    if (place && !zone.HasWay(center, *place)) place = zone.FindGround(center);
+    if (place && !isFixed) place = zone.FindGroundBeside(*place, AnyPlaceIn(spawner, random));
     Row<CharacterBase> body = Tables::Get<LoaderCharacterBase>().GetCharacterBaseData(bodyId);
     if (!body || !place) return nullptr;
     Actor actor({._tableId = bodyId, .name = body->CharacterName, .level = body->Fixlevel});

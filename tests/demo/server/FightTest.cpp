@@ -402,6 +402,13 @@ TEST_F(FightTest, TheOverlordLeavesMore) {
     EXPECT_EQ(demo::Goods(Ann()).Amount(eItemType::Exp), 2513);
 }
 
+TEST_F(FightTest, WhatAMonsterLeavesBesideAStreamCanBeReached) {
+    Hero().JumpTo({-18, 97}, 0);
+    Kill(Ann(), Overlord, 5);
+    EXPECT_GT(Place().drops.size(), 10u);
+    for (const auto& [id, drop] : Place().drops) EXPECT_TRUE(Place().HasWay(Hero().position, drop.position)) << id;
+}
+
 TEST_F(FightTest, ALevelBringsFullHealthAndIsTold) {
     Hero().HP = 10;
     demo::Goods(Ann()).Give(demo::ExperienceItem, 8000);
