@@ -214,8 +214,9 @@ void SkillInfoManager::TouchInstanceSkill(int32_t skillId) {
     SetReserveSkill(skillId);
 }
 
-bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
+bool SkillInfoManager::SetReserveSkill(int32_t skillId, bool afterErrand) {
     if (!IsLearnedSkill(skillId)) return false;
+    waitsForErrand = afterErrand;
     if (skillId == _instanceSkill) SetInstanceSkill(0);
     // A second touch while the server's reply is on its way. After the death of its target it is for the next one.
     ZonePlayer* player = ZonePlayer::Existing();
@@ -223,7 +224,6 @@ bool SkillInfoManager::SetReserveSkill(int32_t skillId) {
     if (skillId == reservedSkillID && skillId == sendSkillID && !isInVain) return true;
     ClearReserveSkill(true);
     reservedSkillID = skillId;
-    isOvertaken = false;
     EventOnSkillReserve(skillId);
     return true;
 }

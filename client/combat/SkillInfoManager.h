@@ -36,8 +36,8 @@ public:
     int32_t reservedSkillID = 0;
     int32_t readySkillID = 0;
     int32_t sendSkillID = 0;
-    // The player has touched a place or a thing after the reserved skill.
-    bool isOvertaken = false;
+    // The reserved skill waits for the walk or the errand that the player has touched, unless it is for himself.
+    bool waitsForErrand = false;
 
     // All that it has from now on.
     void SetSkillInfo(const std::vector<SkillPacket>& skills);
@@ -83,7 +83,7 @@ public:
     void TouchInstanceSkill(int32_t skillId);
 
     // They return false if it is not the skill's turn.
-    bool SetReserveSkill(int32_t skillId);
+    bool SetReserveSkill(int32_t skillId, bool afterErrand = false);
     bool SetSkillReady(int32_t skillId);
     bool SetSkillStart(int32_t skillId);
     void ClearReserveSkill(bool clearReady);

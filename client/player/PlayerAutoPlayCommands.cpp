@@ -5,7 +5,6 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
@@ -67,8 +66,7 @@ void PlayerAutoPlay::SetBattleSearchTarget(Ref<ZoneCharacter> zc) {
 }
 
 void PlayerAutoPlay::SetPartyTarget(Ref<ZoneBattleCharacter> target) {
-    if (_player.IsProvoked()) return UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
-    if (!InventoryManager::CheckWeight()) return;
+    if (_player.RefusesAsProvoked() || !InventoryManager::CheckWeight()) return;
     AutoBattleCommand(target, eAutoPlayType::None);
     _player.AttackOnceFree(target);
 }

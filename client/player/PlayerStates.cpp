@@ -153,10 +153,15 @@ private:
     static void GiveUpTarget(ZonePlayer& player, PlayerCommand& cmd) {
         Ref<ZoneCharacter> target = cmd.GetTarget();
         bool isGivenUp = target && ZonePlayer::IsValidTarget(player.PC());
-        if (isGivenUp && cmd.type == ePlayerCommandType::Skill && !cmd.IsSkillForEnemy()) {
-            // A skill for an ally would be tried again at once, without an end. The fight goes on.
-            SkillInfoManager::Instance().ClearReserveSkill(true);
+        bool isForAlly = cmd.type == ePlayerCommandType::Skill && !cmd.IsSkillForEnemy();
+        // Automatic play finds somebody else.
+        bool isMissed = ZonePlayer::IsValidZC(target) && !player.AutoPlay().HasAutoPlay();
+        if (isGivenUp && (isForAlly || isMissed)) {
             UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
+        }
+        if (isGivenUp && isForAlly) {
+            // It would be tried again at once, without an end. The fight goes on.
+            SkillInfoManager::Instance().ClearReserveSkill(true);
         } else if (isGivenUp) {
             player.AddUnReachableTargets(target->zId);
             if (target->IsDropObject()) player.AutoPlay().LeaveAlone(*target);

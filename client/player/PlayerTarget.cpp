@@ -15,8 +15,10 @@ void PlayerTarget::Set(Ref<ZoneCharacter> target) {
 }
 
 void PlayerTarget::Want(Ref<ZoneCharacter> target, eAutoState state) {
+    bool isNew = state != _autoState || target != Get();
     Set(target);
     SetAutoState(state);
+    if (isNew && state == eAutoState::Attack) _isAttackToCome = true;
 }
 
 bool PlayerTarget::IsToInteractWith(const Ref<ZoneCharacter>& target) const {

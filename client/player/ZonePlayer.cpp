@@ -77,6 +77,7 @@ void ZonePlayer::Respawn() {
 void ZonePlayer::ReleasePC() {
     SoundManager::Source().SetAudioListener(nullptr);
     _autoPlay.StopMoveToArea();
+    StopTouchMove(false);
     StopRoutines();
     HidePath();
     _equipment.ClearEquip();
@@ -130,12 +131,9 @@ void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool 
     bool isRefused = force ? _cmdNext.type == ePlayerCommandType::Dead : _cmdNext.HasCommand();
     if (isRefused || currentState() == eState::Dead) return;
     if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
-    if (IsProvoked()) {
-        if (force) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
-        return;
-    }
+    if (force ? RefusesAsProvoked() : IsProvoked()) return;
     if (currentState() == eState::Skill) return force ? SetForceNextInteraction(target) : void();
-    bool isAtIt = currentState() == eState::Interaction && _cmdCur.GetTarget() == target;
+    bool isAtIt = IsInteractingWith(target);
     if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, !isAtIt);
     if (!isAtIt) OrderInteraction(target, force, isNoLimitRange);
 }
@@ -146,33 +144,34 @@ void ZonePlayer::SetForceNextInteraction(Ref<ZoneCharacter> target) {
 }
 
 void ZonePlayer::OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange) {
-    bool isTalk = !target->IsDropObject();
-    if (isTalk) QuestManager::Instance().Talk().CheckAndClosePortait();
     EndWalks();
     if (force) Overtake();
-    SkillInfoManager& skills = SkillInfoManager::Instance();
-    const SkillInfo* skill = skills.ReservedSkill();
-    // Nobody runs from a talk to fight.
-    if (force && isTalk && skill && skill->IsForEnemy()) skills.ClearReserveSkill(true);
-    // It begins after a skill for the character itself, since the player still wants it then.
+    if (!target->IsDropObject()) {
+        QuestManager::Instance().Talk().CheckAndClosePortait();
+        // Nobody runs from a talk to fight.
+        SkillInfoManager& skills = SkillInfoManager::Instance();
+        const SkillInfo* skill = skills.ReservedSkill();
+        if (force && skill && skill->IsForEnemy()) skills.ClearReserveSkill(true);
+    }
+    // Else it begins after that one, since the player still wants it then.
     if (_cmdNext.CanOverwrite()) _cmdNext.SetCmdInteraction(target, isNoLimitRange);
     _target.Want(target, PlayerTarget::eAutoState::Interaction);
-    _steeringStart = Clock::GameTime();
+}
+
+bool ZonePlayer::IsInteractingWith(const Ref<ZoneCharacter>& target) const {
+    return currentState() == eState::Interaction && _cmdCur.GetTarget() == target;
 }
 
 bool ZonePlayer::IsSkillForSelf(const PlayerCommand& cmd) const {
     return cmd.type == ePlayerCommandType::Skill && cmd.GetTarget() == _pc;
 }
 
-// What the player touches in the world goes before whatever waits, but for a death, and a skill for the character
-// itself.
 void ZonePlayer::Overtake() {
     if (_cmdNext.type != ePlayerCommandType::Dead && !IsSkillForSelf(_cmdNext)) _cmdNext.Clear();
-    SkillInfoManager::Instance().isOvertaken = true;
+    SkillInfoManager::Instance().waitsForErrand = true;
+    _steeringStart = Clock::GameTime();
 }
 
-// It would soon lead the character away again from whom the player wants. With a mode of automatic play on, that one
-// decides.
 void ZonePlayer::EndWalks() {
     if (!_autoPlay.HasAutoPlay()) _autoPlay.StopMoveToArea();
     if (_isTouchMoving) StopTouchMove(false);

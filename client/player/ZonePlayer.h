@@ -85,16 +85,17 @@ public:
     // Ready, and the transition from the lobby's picture is over.
     bool IsReadyComplited() const;
 
-    // Commands (ZonePlayer.cpp). One waits at a time: while there is one, others are refused. Each says in Target()
-    // what the player wants from then on; the states only carry it out.
+    // Commands (ZonePlayer.cpp). One waits at a time: while there is one, others are refused. Those for somebody say in
+    // Target() what the player wants from then on; the states only carry it out.
 
     bool CommandMove(eMoveMethod moveType, Vector3 dest, int32_t targetId = 0);
     bool CommnadQuestMove(Vector3 dest, int32_t interId) { return CommandMove(eMoveMethod::AutoLong, dest, interId); }
     bool CommandSkill(Row<SkillBaseData> skill, Ref<ZoneCharacter> target);
-    // `force` is for what the player touches: it ends all that runs by itself, and replaces the command that waits.
+    // `force` is for what the player touches: it ends all that runs by itself, and goes before the command that waits.
     void CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
-    // These two replace the command that waits.
+    // The same amid a blow, which goes on to its end.
     void SetForceNextInteraction(Ref<ZoneCharacter> target);
+    // It replaces any other.
     void CommandDead() { _cmdNext.SetCmdDead(); }
     // Drops the command that waits and the one that is carried out.
     void ResetCommand();
@@ -155,7 +156,7 @@ public:
     // The player wants it attacked, but the character may still pick something up, be stunned, or end a blow: the fight
     // begins as soon as it can. Whoever cannot be attacked is ignored.
     void AttackOnceFree(Ref<ZoneCharacter> target);
-    // What came between is given up: whom the character is striking is wanted again.
+    // The player has taken back what was to come after the blow: whom the character is striking is wanted again.
     void GoOnFighting();
     void ResetCurEnemy();
     // Null is whoever it is; anyone else stays.
@@ -164,6 +165,8 @@ public:
     static bool IsValidZC(const Ref<ZoneCharacter>& zc);
     // The character has to fight whoever provokes it, whatever the player touches.
     bool IsProvoked() const;
+    // The same, for a touch: the player is told so.
+    bool RefusesAsProvoked() const;
     TargetTestResult IsValidAttackTarget(Ref<ZoneCharacter> target) const;
     static bool IsValidTarget(Ref<ZoneCharacter> target);
     // It does not hide from the player.
@@ -300,6 +303,19 @@ protected:
     void OnFrame() override;
 
 private:
+    bool IsSkillForSelf(const PlayerCommand& cmd) const;
+    // A skill for an enemy goes to the one whom the player wants attacked by now.
+    void AimAtEnemy(PlayerCommand& cmd) const;
+    // The character talks to it, or picks it up, right now.
+    bool IsInteractingWith(const Ref<ZoneCharacter>& target) const;
+    void OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
+    // What the player has just touched in the world goes before whatever waits, but for a death, and a skill for the
+    // character itself.
+    void Overtake();
+    // They would soon lead the character away again from whom the player wants. With a mode of automatic play on, that
+    // one decides.
+    void EndWalks();
+
     void UpdateFSM(float dt);
     bool IsTrans() const { return _fsm.Cur != _fsm.Next || _fsm.IsTrans(); }
     StateBase& State() const { return *_states[static_cast<size_t>(_fsm.Cur)]; }
@@ -307,8 +323,8 @@ private:
     enum class SkillAttempt { Commanded, NotYet, Impossible };
     SkillAttempt TryPlayerSkill(int32_t skillId);
     SkillAttempt TrySkillOnEnemy(const SkillInfo& skill);
-    // The player has touched something since, which comes first.
-    bool IsOvertaken(const SkillInfo& skill) const;
+    // The player has touched a place or somebody else since, and that is still to come.
+    bool WaitsForErrand(const SkillInfo& skill) const;
     void UpdateReservedSkill();
     void CheckReadySkill();
     bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target);
@@ -316,12 +332,6 @@ private:
     void OnTargetRefused(const SkillRequests::Request& refused);
     // Breaks off the skill that is carried out.
     void CancelSkill();
-    bool IsSkillForSelf(const PlayerCommand& cmd) const;
-    // A skill for an enemy goes to the one whom the player wants attacked by now.
-    void AimAtEnemy(PlayerCommand& cmd) const;
-    void OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
-    void Overtake();
-    void EndWalks();
 
     void ProcessCommandMoveInput();
     // Of keys and joystick together, in the world.
@@ -339,6 +349,10 @@ private:
     bool SetPicking(Ref<ZoneCharacter> zc);
     void SetOverlapPicking();
     void ChangeTargetByPicking();
+    // The player has sent the character to a thing or a villager.
+    bool IsOnAnErrand() const;
+    // Skills that were chosen for it stay.
+    void ForgetPick();
     void TouchGroundForOverlap();
     Routine CheckPickingTarget();
     Routine CheckDoubleTouch();
@@ -360,8 +374,7 @@ private:
     // The DirectionalInput of this frame, and of the last one.
     Vector3 _moveDir;
     Vector3 _moveDirPrev;
-    // By game time: since when there has been any, or the player has wanted to talk to somebody or to pick something
-    // up.
+    // By game time: since when the player has led the character away from what he has touched.
     double _steeringStart = 0;
     bool _isTouchMoving = false;
     // The touch came during a skill: the character goes on attacking afterwards.

@@ -64,6 +64,7 @@ void ZonePlayer::TouchGround(Vector2 screenPoint) {
 
 void ZonePlayer::TouchMove(Vector2 screenPoint) {
     CameraManager* camera = CameraManager::Existing();
+    if (RefusesAsProvoked()) return;
     if (!_isPlayerReady || !EnableMoveInput || !_pc || _pc->Dead() || !camera) return;
     if (GameScenes::Get().IsInLoadingSequence()) return;
     // Keys and joystick go first.
@@ -75,9 +76,9 @@ void ZonePlayer::TouchMove(Vector2 screenPoint) {
     constexpr float Tolerance = 0.1f;
     NNInfo nearest = _pc->Loco.MakeNNInfo(ToVector2(hit->point));
     if (!nearest.HasNode() || DistanceXZ(hit->point, nearest.clampedPosition) >= Tolerance) return;
+    if (!_autoPlay.HasAutoPlay()) _autoPlay.StopMoveToArea();
     // From the way to another place the character turns to this one without a stop.
-    bool isOnTheWay = _coTouchMove.Running();
-    StopTouchMove(!isOnTheWay);
+    StopTouchMove(false);
     Overtake();
     StartRoutine(_coTouchMove, coTouchMove(nearest.clampedPosition));
 }

@@ -62,12 +62,16 @@ bool ZonePlayer::CanPicking(const Ref<ZoneCharacter>& zc) const {
 }
 
 void ZonePlayer::ReleasePick() {
-    UIPickingInterection::ActivePickingMenu(nullptr, false);
-    UINameplateBase::SetPickingZC({});
     // No skill was chosen for a thing that has been picked up.
     bool wasThing = currentPickingZC() && currentPickingZC()->IsDropObject();
-    _currentPickingZC.Reset();
+    ForgetPick();
     if (!wasThing) SkillInfoManager::Instance().ClearReserveSkill(true);
+}
+
+void ZonePlayer::ForgetPick() {
+    UIPickingInterection::ActivePickingMenu(nullptr, false);
+    UINameplateBase::SetPickingZC({});
+    _currentPickingZC.Reset();
 }
 
 void ZonePlayer::ReleasePickedNPC() {
@@ -101,7 +105,7 @@ eAttackButtonType ZonePlayer::GetAttackButtonType(const Ref<ZoneCharacter>& zc) 
 
 bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     _currentPickingZC.Set(zc);
-    bool isFree = !curEnemy() || _target.AutoState() != PlayerTarget::eAutoState::Attack;
+    bool isFree = !curEnemy() || _target.AutoState() == PlayerTarget::eAutoState::None || IsOnAnErrand();
     if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
     UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));
@@ -123,9 +127,12 @@ void ZonePlayer::SetOverlapPicking() {
 
 void ZonePlayer::ChangeTargetByPicking() {
     Ref<ZoneCharacter> picked = currentPickingZC();
-    // One touch on an enemy starts no fight, so it does not end the way to a thing or a villager either.
-    bool isOnAnErrand = !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
-    if (picked && (!isOnAnErrand || picked->HasInteractionBehaviour())) SetCurEnemy(picked, true);
+    // One touch on an enemy starts no fight, so it does not end the way to somebody else either.
+    if (picked && (!IsOnAnErrand() || picked->HasInteractionBehaviour())) SetCurEnemy(picked, true);
+}
+
+bool ZonePlayer::IsOnAnErrand() const {
+    return !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
 }
 
 // The first touch on the ground, or a second one soon after it, gives the target up, as the player has chosen.

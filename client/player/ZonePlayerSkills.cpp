@@ -169,7 +169,7 @@ void ZonePlayer::UpdateReservedSkill() {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     if (skills.readySkillID != 0) return CheckReadySkill();
     const SkillInfo* skill = skills.ReservedSkill();
-    if (!skill || IsOvertaken(*skill)) return;
+    if (!skill || WaitsForErrand(*skill)) return;
     // It waits for mana, but neither what it consumes nor room in the bag comes by itself.
     if (!skill->TempHasPassedSkillItemCheck(true) || !InventoryManager::CheckWeight()) {
         return skills.ClearReserveSkill(true);
@@ -194,7 +194,7 @@ void ZonePlayer::CheckReadySkill() {
         skills.ClearReadySkill();
         skills.sendSkillID = 0;
     }
-    if (skill && IsOvertaken(*skill)) return;
+    if (skill && WaitsForErrand(*skill)) return;
     Ref<ZoneCharacter> target = skills.instanceTarget.GetZC();
     bool isTargetDead = skill && skill->IsInstanceTargetSkill() && target && target->Dead();
     // A hit may keep the character from a skill on itself. That is tried again, unless the player wants something else.
@@ -202,15 +202,16 @@ void ZonePlayer::CheckReadySkill() {
     bool hasEnemy = !needsEnemy || _target.GetFighter() || skills.sendSkillID != 0;
     bool isFree = !_cmdCur.HasCommand() && !_cmdNext.HasCommand();
     bool isWanted = _cmdCur.type == ePlayerCommandType::Skill || _cmdNext.type == ePlayerCommandType::Skill ||
-                    _target.AutoState() == PlayerTarget::eAutoState::Attack || _autoPlay.HasAutoPlay() ||
+                    _target.AutoState() != PlayerTarget::eAutoState::None || _autoPlay.HasAutoPlay() ||
                     (isFree && !needsEnemy);
     if (isTargetDead || !hasEnemy || !isWanted) skills.ClearReserveSkill(true);
 }
 
-bool ZonePlayer::IsOvertaken(const SkillInfo& skill) const {
+bool ZonePlayer::WaitsForErrand(const SkillInfo& skill) const {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     bool isForSelf = skill.IsSelfSkill() || (skill.IsInstanceTargetSkill() && skills.instanceTarget.Is(_pc));
-    if (!skills.isOvertaken || isForSelf) return false;
+    if (!skills.waitsForErrand || isForSelf) return false;
+    // An ally needs help sooner than a thing is picked up.
     return _isTouchMoving || (skill.IsForEnemy() && _target.AutoState() == PlayerTarget::eAutoState::Interaction);
 }
 

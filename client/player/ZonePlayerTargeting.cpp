@@ -16,6 +16,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/startup/scenes/SceneLoader.h"
+#include "client/ui/UIManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 #include "engine/base/Clock.h"
@@ -65,7 +66,8 @@ private:
 
 void ZonePlayer::SetCurEnemy(Ref<ZoneCharacter> zcc, bool forceInteration) {
     TryInteraction(zcc, forceInteration, false);
-    if (curEnemy() == zcc) return;
+    // The player may already want something else after what the character is at.
+    if (curEnemy() == zcc || IsInteractingWith(zcc)) return;
     _target.Set(zcc);
     if (currentState() == eState::Chase) AimAtEnemy(_cmdCur);
 }
@@ -80,10 +82,11 @@ void ZonePlayer::AttackOnceFree(Ref<ZoneCharacter> target) {
     // Nobody runs from a talk to fight.
     bool isTalking = partner && !partner->IsDropObject();
     if (isTalking || IsProvoked() || IsValidAttackTarget(target) != TargetTestResult::Ok) return;
-    // The next blow is for it already.
-    if (_cmdNext.GetTarget() == target) return _target.Want(target, PlayerTarget::eAutoState::Attack);
+    // Whoever was picked before it would be preferred for skills.
+    Ref<ZoneCharacter> picked = currentPickingZC();
+    if (picked != target && IsValidAttackTarget(picked) == TargetTestResult::Ok) ForgetPick();
     EndWalks();
-    if (_cmdCur.type == ePlayerCommandType::Move) StopPCAction();
+    if (_cmdCur.type == ePlayerCommandType::Move && _cmdNext.GetTarget() != target) StopPCAction();
     SetCurEnemy(target, false);
     _target.AttackOnceFree();
 }
@@ -110,6 +113,11 @@ bool ZonePlayer::IsValidZC(const Ref<ZoneCharacter>& zc) {
 
 bool ZonePlayer::IsProvoked() const {
     return _pc && _pc->CharacterStatus.GetTime(UpdatableAbnType::Provoke) > 0;
+}
+
+bool ZonePlayer::RefusesAsProvoked() const {
+    if (IsProvoked()) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+    return IsProvoked();
 }
 
 TargetTestResult ZonePlayer::IsValidAttackTarget(Ref<ZoneCharacter> target) const {

@@ -109,7 +109,6 @@ void UIAttackButton::OnBtnFindTarget() {
 void UIAttackButton::OnBtnLootingTarget() {
     if (!IsPCExist()) return;
     UIManager& ui = UIManager::Instance();
-    Ref<ZoneCharacter> wanted = ZonePlayer::Instance().curEnemy();
     Ref<ZoneCharacter> drop;
     switch (ZonePlayer::Instance().AutoPlay().FindAutoDropObjectTarget(drop, false)) {
         using enum DropItemFindingResult;
@@ -121,8 +120,9 @@ void UIAttackButton::OnBtnLootingTarget() {
         case Fail:
             return;
         case Ok:
-            if (!CanLoot() || (drop == wanted && IsCancelActiveState(eAutoState::Interaction))) return;
-            PickUp(drop);
+            if (!CanLoot() || _lootingCooldown->Fill() > 0) return;
+            if (drop != ZonePlayer::Instance().curEnemy() || !IsCancelActiveState(eAutoState::Interaction))
+                PickUp(drop);
     }
 }
 
@@ -152,7 +152,8 @@ void UIAttackButton::OnActiveAttackOrTalk() {
     }
     // What is to be picked up comes first.
     SkillInfoManager& skills = SkillInfoManager::Instance();
-    if (skills.SetReserveSkill(skills.NormalAttackSkillId())) skills.isOvertaken = true;
+    bool isOnTheWay = ZonePlayer::Instance().Target().AutoState() == eAutoState::Interaction;
+    skills.SetReserveSkill(skills.NormalAttackSkillId(), isOnTheWay);
 }
 
 void UIAttackButton::Init() {
@@ -252,7 +253,9 @@ void UIAttackButton::OnBtnNormalAttack() {
     ZonePlayer& player = ZonePlayer::Instance();
     // Nobody else is attacked in place of a player who is safe here.
     if (skill == 0 || player.ShowSkillFailMessage(player.IsValidAttackTarget(player.curEnemy()))) return;
-    if (!player.Use_PlayerSkill(skill)) player.AttackOnceFree(player.FindSkillTarget());
+    if (!player.Use_PlayerSkill(skill)) return player.AttackOnceFree(player.FindSkillTarget());
+    // What this button has begun, it also ends on the way.
+    player.Target().OnAttacked();
 }
 
 void UIAttackButton::OnBtnTalk() {
@@ -265,7 +268,7 @@ void UIAttackButton::OnBtnTalk() {
 }
 
 void UIAttackButton::OnBtnLootingCurTarget() {
-    if (!IsPCExist() || IsCancelActiveState(eAutoState::Interaction)) return;
+    if (!IsPCExist() || _lootingCooldown->Fill() > 0 || IsCancelActiveState(eAutoState::Interaction)) return;
     Ref<ZoneCharacter> target = ZonePlayer::Instance().curEnemy();
     if (!IsDropToPickUp(target)) return;
     const auto& drop = dynamic_cast<const ZoneCharacterDropObject&>(*target);
@@ -285,7 +288,7 @@ void UIAttackButton::OnBtnAssistTarget() {
 void UIAttackButton::OnBtnPKCounter() {
     ZonePlayer* player = ZonePlayer::Existing();
     Ref<ZoneBattleCharacter> attacker = _lastHit.GetBattleZC();
-    if (!player || !attacker) return;
+    if (!player || !attacker || player->RefusesAsProvoked()) return;
     // Whoever has just struck can be reached.
     player->RemoveUnReachableTarget(attacker->zId);
     if (player->IsValidAttackTarget(attacker) != TargetTestResult::Ok) return;
@@ -293,12 +296,11 @@ void UIAttackButton::OnBtnPKCounter() {
     const SkillInfo* attack = skills.GetPlayerSkill(skills.NormalAttackSkillId());
     if (!attack || !InventoryManager::CheckWeight()) return;
     if (VantaOptions::control.CounterCancelAuto) player->AutoPlay().ClearAutoPlay(false, true, false);
-    bool begins = player->CanSkill(attack->SkillBaseId()) && player->ProcessSkill(*attack, attacker);
-    if (!begins) player->AttackOnceFree(attacker);
+    if (player->CanSkill(attack->SkillBaseId())) player->ProcessSkill(*attack, attacker);
+    player->AttackOnceFree(attacker);
 }
 
 void UIAttackButton::PickUp(Ref<ZoneCharacter> drop) {
-    if (_lootingCooldown->Fill() > 0) return;
     if (IsDropToPickUp(drop)) ZonePlayer::Instance().CommandInteraction(drop, true, false);
     _lootingCooldown->SetFill(1);
 }

@@ -155,7 +155,8 @@ protected:
     Vector2 home;
     Fighter wolf{Wolf, {-3, -2}};
     Fighter other{Wolf, {-5, 1}};
-    Fighter ally{Slime, {1, -6}};
+    // Out of reach.
+    Fighter ally{Slime, {1, -14}};
     int32_t lastDrop = 77;
     Ref<ZoneCharacter> lastThing;
 
