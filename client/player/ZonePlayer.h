@@ -349,8 +349,6 @@ private:
     bool SetPicking(Ref<ZoneCharacter> zc);
     void SetOverlapPicking();
     void ChangeTargetByPicking();
-    // The player has sent the character to a thing or a villager.
-    bool IsOnAnErrand() const;
     // Skills that were chosen for it stay.
     void ForgetPick();
     void TouchGroundForOverlap();

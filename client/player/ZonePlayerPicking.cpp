@@ -105,7 +105,10 @@ eAttackButtonType ZonePlayer::GetAttackButtonType(const Ref<ZoneCharacter>& zc) 
 
 bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     _currentPickingZC.Set(zc);
-    bool isFree = !curEnemy() || _target.AutoState() == PlayerTarget::eAutoState::None || IsOnAnErrand();
+    using enum PlayerTarget::eAutoState;
+    // One errand takes the place of another.
+    bool isFree = !curEnemy() || _target.AutoState() == None ||
+                  (_target.AutoState() == Interaction && zc->HasInteractionBehaviour());
     if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
     if (!StaysPicked(zc)) return false;
     UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));
@@ -127,12 +130,9 @@ void ZonePlayer::SetOverlapPicking() {
 
 void ZonePlayer::ChangeTargetByPicking() {
     Ref<ZoneCharacter> picked = currentPickingZC();
-    // One touch on an enemy starts no fight, so it does not end the way to somebody else either.
-    if (picked && (!IsOnAnErrand() || picked->HasInteractionBehaviour())) SetCurEnemy(picked, true);
-}
-
-bool ZonePlayer::IsOnAnErrand() const {
-    return !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
+    // One touch on an enemy starts no fight, so it ends no errand either. With a mode on, that one decides.
+    bool isOnAnErrand = !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
+    if (picked && (!isOnAnErrand || picked->HasInteractionBehaviour())) SetCurEnemy(picked, true);
 }
 
 // The first touch on the ground, or a second one soon after it, gives the target up, as the player has chosen.

@@ -33,8 +33,6 @@ TEST_F(CommandsTest, OneCommandWaitsAtATimeAndOnlyDeathReplacesIt) {
 }
 
 TEST_F(CommandsTest, ATouchedVillagerIsWalkedToAndMarked) {
-    // No quest sends the veteran to her.
-    constexpr int32_t Sage = 2006;
     Ref<ZoneCharacter> sage = FindByRow(Sage);
     ASSERT_TRUE(sage && sage->HasInteractionBehaviour());
     // A way that is given up for it.

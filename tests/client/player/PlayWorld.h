@@ -32,6 +32,8 @@ protected:
     static constexpr int32_t Slime = 1001;
     static constexpr int32_t Wolf = 1002;
     static constexpr int32_t Elder = 2001;
+    // No quest sends the veteran to her.
+    static constexpr int32_t Sage = 2006;
     // One of ItemData.
     static constexpr int32_t Potion = 401;
     // Where nothing of the interface is in the way of the world.

@@ -16,13 +16,13 @@ namespace {
 
 using eState = ZonePlayer::eState;
 
-constexpr int32_t ShieldBash = 1011;
-constexpr int32_t Guard = 1014;
-constexpr int32_t Oath = 1015;
-constexpr int32_t Sage = 2006;
-
 class TouchPairsTest : public PlayWorld {
 protected:
+    // For an enemy, the character itself, and an ally.
+    static constexpr int32_t ShieldBash = 1011;
+    static constexpr int32_t Guard = 1014;
+    static constexpr int32_t Oath = 1015;
+
     // A skill only waits for an errand that is touched after it.
     enum class eKind { Other, Errand, Skill };
 

@@ -216,7 +216,6 @@ TEST_F(TouchesTest, TheLootingButtonTakesTheNextThingBeforeTheFirstHasCome) {
 }
 
 TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
-    constexpr int32_t Sage = 2006;
     Suffer(eSkillBuffType::SleepDeBuff, 5);
     Controller().Picking(FindByRow(Sage));
     for (int i = 0; i < 10; ++i) {
@@ -225,6 +224,20 @@ TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
         Controller().UpdatePCAreaType(true);
     }
     Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 15);
+}
+
+TEST_F(TouchesTest, OneTouchOnAVillagerIsEnoughOnTheWayToAThing) {
+    Ref<ZoneCharacter> sage = FindByRow(Sage);
+    for (bool isAuto : {false, true}) {
+        SCOPED_TRACE(isAuto);
+        Ref<ZoneCharacter> drop = LayDown(77, {3, -5});
+        isAuto ? AutoPlay().StartAutoBattle() : static_cast<void>(Controller().Picking(drop));
+        Me().Await("the way there", [] { return Controller().currentState() == eState::Chase; }, 3);
+        Controller().Picking(sage);
+        Me().Wait(0.2);
+        EXPECT_EQ(Controller().cmdCur().GetTarget(), sage);
+        EndFight();
+    }
 }
 
 TEST_F(TouchesTest, ADoubleTapCountsOnWhomeverItIs) {
