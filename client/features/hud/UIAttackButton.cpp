@@ -235,6 +235,8 @@ bool UIAttackButton::IsCancelActiveState(eAutoState state) {
         autoPlay.ClearAutoPlay(false, true, true);
     }
     if (player.Target().AutoState() != state || VantaOptions::control.IsManualAttackSearch) return false;
+    // The player calls the character back from a step aside.
+    if (player.IsTouchMoving()) return false;
     Ref<ZoneCharacter> picked = player.currentPickingZC();
     Ref<ZoneCharacter> enemy = player.curEnemy();
     if (picked && picked != enemy) return false;

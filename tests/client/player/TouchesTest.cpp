@@ -226,6 +226,17 @@ TEST_F(TouchesTest, ASleeperStillTalksToWhomThePlayerTouches) {
     Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 15);
 }
 
+TEST_F(TouchesTest, TheAttackButtonCallsBackFromAStepAside) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -3});
+    BeginBlowOn(wolf);
+    Controller().TouchGround(Me().OnScreen(Hero().Object().Position() + Vector3{4, 0, 0}).point);
+    Me().Wait(0.2);
+    EXPECT_TRUE(Controller().IsTouchMoving());
+    Me().Tap("btn_attack");
+    AwaitBlowOn(wolf);
+    EXPECT_FALSE(Controller().IsTouchMoving());
+}
+
 TEST_F(TouchesTest, OneTouchOnAVillagerIsEnoughOnTheWayToAThing) {
     Ref<ZoneCharacter> sage = FindByRow(Sage);
     for (bool isAuto : {false, true}) {
