@@ -152,22 +152,25 @@ private:
 
     static void GiveUpTarget(ZonePlayer& player, PlayerCommand& cmd) {
         Ref<ZoneCharacter> target = cmd.GetTarget();
-        bool isGivenUp = target && ZonePlayer::IsValidTarget(player.PC());
+        if (target && ZonePlayer::IsValidTarget(player.PC())) Forget(player, cmd, target);
+        GiveUp(player, cmd);
+    }
+
+    // It would be tried again at once, without an end.
+    static void Forget(ZonePlayer& player, const PlayerCommand& cmd, const Ref<ZoneCharacter>& target) {
         bool isForAlly = cmd.type == ePlayerCommandType::Skill && !cmd.IsSkillForEnemy();
-        // Automatic play finds somebody else.
-        bool isMissed = ZonePlayer::IsValidZC(target) && !player.AutoPlay().HasAutoPlay();
-        if (isGivenUp && (isForAlly || isMissed)) {
-            UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
-        }
-        if (isGivenUp && isForAlly) {
-            // It would be tried again at once, without an end. The fight goes on.
+        if (isForAlly) {
+            // The fight goes on.
             SkillInfoManager::Instance().ClearReserveSkill(true);
-        } else if (isGivenUp) {
+        } else {
             player.AddUnReachableTargets(target->zId);
             if (target->IsDropObject()) player.AutoPlay().LeaveAlone(*target);
             player.ReleaseTarget(target);
         }
-        GiveUp(player, cmd);
+        // Automatic play finds somebody else, and whoever has died is no riddle.
+        if (isForAlly || (ZonePlayer::IsValidZC(target) && !player.AutoPlay().HasAutoPlay())) {
+            UIManager::Instance().ShowPacketResultMessage(ePacketCommonResult::InVaildTarget);
+        }
     }
 
     static void GiveUp(ZonePlayer& player, PlayerCommand& cmd) {

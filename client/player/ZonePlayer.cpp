@@ -132,7 +132,10 @@ void ZonePlayer::CommandInteraction(Ref<ZoneCharacter> target, bool force, bool 
     if (isRefused || currentState() == eState::Dead) return;
     if (!IsValidZC(target) || !target->HasInteractionBehaviour()) return;
     if (force ? RefusesAsProvoked() : IsProvoked()) return;
-    if (currentState() == eState::Skill) return force ? SetForceNextInteraction(target) : void();
+    if (currentState() == eState::Skill) {
+        if (force) SetForceNextInteraction(target);
+        return;
+    }
     bool isAtIt = IsInteractingWith(target);
     if (force && _autoPlay.HasAutoPlay()) _autoPlay.ClearAutoPlay(false, true, !isAtIt);
     if (!isAtIt) OrderInteraction(target, force, isNoLimitRange);
@@ -153,7 +156,7 @@ void ZonePlayer::OrderInteraction(Ref<ZoneCharacter> target, bool force, bool is
         const SkillInfo* skill = skills.ReservedSkill();
         if (force && skill && skill->IsForEnemy()) skills.ClearReserveSkill(true);
     }
-    // Else it begins after that one, since the player still wants it then.
+    // After a skill for the character itself it begins all the same, since the player still wants it then.
     if (_cmdNext.CanOverwrite()) _cmdNext.SetCmdInteraction(target, isNoLimitRange);
     _target.Want(target, PlayerTarget::eAutoState::Interaction);
 }

@@ -121,8 +121,9 @@ void UIAttackButton::OnBtnLootingTarget() {
             return;
         case Ok:
             if (!CanLoot() || _lootingCooldown->Fill() > 0) return;
-            if (drop != ZonePlayer::Instance().curEnemy() || !IsCancelActiveState(eAutoState::Interaction))
-                PickUp(drop);
+            // The one that is on its way already is given up.
+            if (drop == ZonePlayer::Instance().curEnemy() && IsCancelActiveState(eAutoState::Interaction)) return;
+            PickUp(drop);
     }
 }
 
