@@ -151,6 +151,7 @@ void UIAttackButton::OnActiveAttackOrTalk() {
         Ref<Button> button = Element<Button>(key);
         if (button->IsActiveAndEnabled()) return button->Clicked();
     }
+    if (ZonePlayer::Instance().RefusesAsProvoked()) return;
     // What is to be picked up comes first.
     SkillInfoManager& skills = SkillInfoManager::Instance();
     bool isOnTheWay = ZonePlayer::Instance().Target().AutoState() == eAutoState::Interaction;
