@@ -86,6 +86,7 @@ public:
     bool SetReserveSkill(int32_t skillId, bool afterErrand = false);
     bool SetSkillReady(int32_t skillId);
     bool SetSkillStart(int32_t skillId);
+    // What the player wants of whom goes on: `PlayerTarget` has that.
     void ClearReserveSkill(bool clearReady);
     void ClearReadySkill();
     // Whatever is on its way is forgotten.

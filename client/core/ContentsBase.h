@@ -36,7 +36,8 @@ protected:
     // Last of all when the game is left.
     virtual void OnCleanup() { StopAllCoroutines(); }
 
-    // The entry hooks run before the triggers of the same name, and so does OnExitZone.
+    // The entry hooks run before the triggers of the same name, and so does OnExitZone. Only features that exist by
+    // then hear of the first game: those used in the lobby, and `FirstCreated` in ContentsManager.cpp.
     virtual void OnEnterGame() {}
     virtual void OnEnterZone() {}
     virtual void OnReadyZone() {}

@@ -35,11 +35,15 @@ inline void LoadSampleTables() {
     if (!DataManager::Instance().IsLoaded()) TroskUtil::DataLoadInTestEditor();
 }
 
-// What the login does for the windows: the sample's tables and texts, and the UI root.
-inline void StartSampleInterface(SteppedRun& run, Language language = Language::English) {
+inline Executor LoadSampleTexts(Language language = Language::English) {
     LoadSampleTables();
     L10NTextManager::Create(language);
-    Executor texts = CoroutineManager::Start(L10NTextManager::Instance().LoadAllAsync());
+    return CoroutineManager::Start(L10NTextManager::Instance().LoadAllAsync());
+}
+
+// What the login does for the windows: the sample's tables and texts, and the UI root.
+inline void StartSampleInterface(SteppedRun& run, Language language = Language::English) {
+    Executor texts = LoadSampleTexts(language);
     UIManager::Instance().Init();
     run.RunUntil([&] { return !texts->IsRunning() && UIManager::CanOpenScreenUI(); });
 }

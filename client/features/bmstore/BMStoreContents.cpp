@@ -87,12 +87,13 @@ bool BMStoreContents::CheckPrice(const BMStoreData& product, int amount) {
 }
 
 bool BMStoreContents::ReqSalesCountListForBMDatas(const Products& products) {
-    bool isKnown = std::ranges::all_of(products, [this](Row<BMStoreData> product) {
-        return FindCount(*product) && !_unconfirmed.contains(product->ID);
-    });
-    if (isKnown) return true;
+    if (std::ranges::all_of(products, [this](Row<BMStoreData> product) { return IsCountKnown(*product); })) return true;
     ReqSalesCountList(products);
     return false;
+}
+
+bool BMStoreContents::IsCountKnown(const BMStoreData& product) const {
+    return FindCount(product) && !_unconfirmed.contains(product.ID);
 }
 
 void BMStoreContents::ReqSalesCountList(const Products& products) {

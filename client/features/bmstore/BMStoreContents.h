@@ -46,6 +46,8 @@ public:
 
     // True if the counts of these are known. Else they are requested, and OnSalesCounts follows.
     bool ReqSalesCountListForBMDatas(const Products& products);
+    // Not while it may have been bought since it was counted.
+    bool IsCountKnown(const BMStoreData& product) const;
     int GetSalesCountForProduct(int id) const;
     // When the server begins anew to count how often it has been bought; the largest date if never.
     DateTime GetNextSaleTime(const BMStoreData& product) const;

@@ -39,11 +39,9 @@ const Holding purchases("purchases", [](demo::Player& player, Lines& client, Lin
     for (const auto* records : {&player.Hero().storePurchases, &player.Household().storePurchases}) {
         for (const auto& [id, record] : *records) {
             Row<BMStoreData> product = DataManager::Get<LoaderBMStoreData>().GetBMStoreData(id);
-            int32_t count = demo::Purchases(player).CountOf(*product).buyCount;
-            int32_t knownCount = known.GetSalesCountForProduct(id);
-            if (knownCount == 0) continue;
-            client.Add("bought", std::array{id, knownCount});
-            server.Add("bought", std::array{id, count});
+            if (!known.IsCountKnown(*product)) continue;
+            client.Add("bought", std::array{id, known.GetSalesCountForProduct(id)});
+            server.Add("bought", std::array{id, demo::Purchases(player).CountOf(*product).buyCount});
         }
     }
     for (const EventHubPageInfo& page : DataManager::Get<LoaderEventHubPage>().GetEventDatas()) {

@@ -6,6 +6,7 @@
 
 #include "demo/tools/Complaints.h"
 #include "demo/tools/Player.h"
+#include "demo/tools/SampleGame.h"
 #include "engine/Engine.h"
 #include "engine/base/CommandLine.h"
 #include "engine/base/Files.h"
@@ -19,7 +20,7 @@
 #include "engine/world/Renderer.h"
 #include "engine/world/Sun.h"
 
-using namespace engine;
+using namespace vanta;
 
 namespace {
 
@@ -104,6 +105,8 @@ CommandLine DescribeOptions(Options& options) {
 
 void TakePicture(const Options& options, const Template& shown) {
     SteppedRun run;
+    Executor texts = LoadSampleTexts();
+    run.RunUntil([&] { return !texts->IsRunning(); });
     Show(options.address, shown);
     run.Run(0.5);
     Player player(run);
@@ -130,7 +133,12 @@ int main(int count, char** arguments) try {
 
     if (options.file.empty()) {
         WindowedRun run(engine.GetWindow());
-        Show(options.address, *shown);
+        CoroutineManager::Wait(LoadSampleTexts(), [&] {
+            // Unless there is something to see.
+            Device::Instance().wantsQuit = true;
+            Show(options.address, *shown);
+            Device::Instance().wantsQuit = false;
+        });
         run.Run();
     } else {
         TakePicture(options, *shown);

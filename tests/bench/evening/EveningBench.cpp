@@ -1,6 +1,7 @@
-// Four hours of automatic play in stepped time, one of them without a break: what the client and the server hold after
-// each quarter of an hour. Measured where the same is loaded each time: in the lobby, and during the hour without a
-// break in the cave. Fails if the client's part grows by 2% in either place. The graphics card's share is left out.
+// Eight hours of automatic play in stepped time, one of them without a break: what the client and the server hold after
+// each quarter of an hour. Measured where the same is loaded each time: in the lobby, once the pools are full, and
+// during the hour without a break in the cave. Fails if the client's part grows by 2% in either place. The graphics
+// card's share is left out.
 
 #include <cstdio>
 
@@ -19,6 +20,8 @@ namespace {
 
 constexpr double Hour = 3600;
 constexpr double Quarter = Hour / 4;
+// By then there is one of all that play needs at the same time.
+constexpr double PoolsFull = 4.5 * Hour;
 constexpr double Megabyte = 1 << 20;
 
 struct Growth {
@@ -61,12 +64,13 @@ int main() {
     evening.EnterZone();
     Growth inLobby;
     Growth inCave;
-    for (double quarter = Quarter; quarter <= 4 * Hour; quarter += Quarter) {
+    for (double quarter = Quarter; quarter <= 8 * Hour; quarter += Quarter) {
         bool isBusy = quarter <= Quarter || quarter > Quarter + Hour;
         while (!Clock::HasReached(quarter)) isBusy ? PlayRound(evening) : evening.HuntInCave(5 * 60);
         if (isBusy) evening.ReturnToLobby();
         size_t held = bench::Held(bench::Owner::Client);
-        (isBusy ? inLobby : inCave).Add(held);
+        if (!isBusy) inCave.Add(held);
+        if (isBusy && quarter > PoolsFull) inLobby.Add(held);
         std::printf("%5.2f h, %s: client %7.2f MB, server %6.2f MB, all %7.2f MB; %6zu objects, %ld exp\n",
                     Clock::GameTime() / Hour, isBusy ? "lobby" : "cave ", held / Megabyte,
                     bench::Held(bench::Owner::Server) / Megabyte,
@@ -75,7 +79,6 @@ int main() {
         std::fflush(stdout);
         if (isBusy) evening.EnterZone();
     }
-    std::printf("growth since the first measurement: %.1f%% in the lobby, %.1f%% in the cave\n", inLobby.Percent(),
-                inCave.Percent());
+    std::printf("growth: %.1f%% in the lobby, %.1f%% in the cave\n", inLobby.Percent(), inCave.Percent());
     return inLobby.Percent() < 2 && inCave.Percent() < 2 ? 0 : 1;
 }

@@ -144,6 +144,7 @@ protected:
                      Controller().LastMoveTime = Clock::RealTime() - 11;
                      TakeSent<CS_BattleEvent>();
                      Me().Wait(1);
+                     FillAutoSlots(eQuickSlotEntityType::Skill, {});
                      return !TakeSent<CS_BattleEvent>().empty();
                  }},
             {.press = "tgl_1_BattleRange", .acts = [this] { return IsFoundAt(22); }},
