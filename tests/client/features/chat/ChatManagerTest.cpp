@@ -221,6 +221,19 @@ TEST_F(ChatManagerTest, TellsWhoeverHasReadOfTheLossThatItIsOver) {
     }
 }
 
+TEST_F(ChatManagerTest, WhatIsSaidJustBeforeAJourneyIsHeardOrThePlayerIsTold) {
+    servers->network.delay = 0.3;
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Await("the departure", [&] { return !TakeSent<CS_ZoneLeave>().empty(); }, 5);
+    EXPECT_FALSE(LoadingManager::Instance().isLoading());
+    Chat().SendChat(eChattingType::Guild, "Wait for me!");
+    Chat().SendChat(eChattingType::Near, "Farewell!");
+    Me().AwaitZone();
+    AwaitText("SystemMessage_5008");
+    EXPECT_TRUE(HasLine("Wait for me!"));
+    EXPECT_FALSE(HasLine("Farewell!"));
+}
+
 TEST_F(ChatManagerTest, SaysOnlyOnceThatWhoeverIsRefusedHasNoChat) {
     Chat().ClearMessage();
     Conditions().ignored = {ePacketId::CS_LoginChattingServer};
