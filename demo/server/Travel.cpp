@@ -113,6 +113,7 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
         if (std::optional<Buff> buff = Buff::Resume(kept, player.world.now)) body.buffs.push_back(*buff);
     }
     body.UpdateStats();
+    UpdateBurden(zone, body, hero);
     body.HP = body.maxHP;
     body.MP = body.maxMP;
     return body;
