@@ -139,8 +139,8 @@ public:
     virtual Ticket GetTicket() = 0;
     // Asks the game server for the chat server's address once more.
     virtual void RetryConnect() = 0;
-    // The player knows that the connection is lost.
-    virtual bool IsRetrying() = 0;
+    // The player is told, once until the chat is back.
+    virtual void OnLost() = 0;
     // In the chat's lines, but not in its menu.
     virtual void AddSystemMessage(std::string_view text) = 0;
     virtual void AddNotifyMessage(std::string_view text) = 0;

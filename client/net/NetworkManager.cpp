@@ -5,7 +5,6 @@
 #include "client/core/Client.h"
 #include "client/core/GameSteps.h"
 #include "client/core/Neighbours.h"
-#include "client/core/text/Localization.h"
 #include "client/net/PermissionManager.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Chat.h"
@@ -190,8 +189,7 @@ void NetworkManager::Process_OnconnectedChat(const OnconnectedChat& packet) {
 }
 
 void NetworkManager::Process_OnChatDisconnected(const OnDisconnectedChat&) {
-    if (!IsConnected() || GameChat::Get().IsRetrying()) return;
-    GameChat::Get().AddSystemMessage(Localization::Get("UI_Chatting_ServerLost"));
+    if (IsConnected()) GameChat::Get().OnLost();
 }
 
 void NetworkManager::Process_SC_ZoneLeave(const SC_ZoneLeave& packet) {

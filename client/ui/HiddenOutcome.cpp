@@ -26,7 +26,7 @@ int64_t PlayedCharacter() {
     return Client::Account().CurrentSelectCharacterID();
 }
 
-Routine TellInPlay(int64_t character, std::function<void()> tell) {
+Routine WaitAndTell(int64_t character, std::function<void()> tell) {
     co_await Until([] {
         // On arrival the windows appear a little later, and no messages are seen during a dialogue.
         const UIManager& windows = UIManager::Instance();
@@ -35,6 +35,11 @@ Routine TellInPlay(int64_t character, std::function<void()> tell) {
     });
     // It is no news to another one.
     if (character == PlayedCharacter()) tell();
+}
+
+void TellWhenPlaying(int64_t character, std::function<void()> tell) {
+    UIManager* windows = UIManager::Existing();
+    if (tell && windows) windows->StartRoutine(WaitAndTell(character, std::move(tell)));
 }
 
 }
@@ -47,12 +52,15 @@ struct HiddenOutcome::Untold {
     ~Untold() {
         // Sooner no touch closes what has appeared.
         bool isSeen = seenSince && Clock::RealTime() - *seenSince >= PointerEvents::DoubleTapTime;
-        UIManager* windows = UIManager::Existing();
-        if (tell && !isSeen && windows) windows->StartRoutine(TellInPlay(character, std::move(tell)));
+        if (!isSeen) TellWhenPlaying(character, std::move(tell));
     }
 };
 
 HiddenOutcome::HiddenOutcome(std::function<void()> tell) : _untold(new Untold{std::move(tell)}) {}
+
+void HiddenOutcome::TellInPlay(std::function<void()> tell) {
+    TellWhenPlaying(PlayedCharacter(), std::move(tell));
+}
 
 void HiddenOutcome::OnSeen() const {
     if (_untold && !_untold->seenSince) _untold->seenSince = Clock::RealTime();

@@ -17,6 +17,9 @@ public:
     HiddenOutcome() = default;
     explicit HiddenOutcome(std::function<void()> tell);
 
+    // For what nothing can show: `tell` runs once the character plays. It may be null.
+    static void TellInPlay(std::function<void()> tell);
+
     // It is shown from now on, and has to be kept for as long. What disappears at once still counts as unseen.
     void OnSeen() const;
 

@@ -10,9 +10,11 @@
 #include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/data/loaders/skill/LoaderSkillBuffTypeConfig.h"
 #include "client/data/loaders/skill/LoaderSkillbuffset.h"
+#include "demo/server/Goods.h"
 #include "demo/server/Health.h"
 #include "demo/server/Monsters.h"
 #include "demo/server/Records.h"
+#include "demo/server/Stats.h"
 #include "demo/server/Tables.h"
 #include "demo/server/World.h"
 
@@ -155,7 +157,9 @@ void EndBuffsOfGroup(Zone& zone, Actor& actor, int32_t groupId) {
     EndBuffsIf(zone, actor, [groupId](const Buff& buff) { return buff.row->skillBuffGroupID == groupId; });
 }
 
-void UpdateBurden(Zone& zone, Actor& bearer, int32_t weight) {
+void UpdateBurden(Zone& zone, Actor& bearer, const CharacterRecord& character) {
+    // In percent of what it can carry.
+    auto weight = static_cast<int32_t>(WeightOf(character) * 100 / std::max(1, Stats(bearer)[eStatType::MaxWeight]));
     const std::vector<WeightData>& grades = Tables::Get<LoaderConstantConfig>().GetWeightList();
     auto grade = std::ranges::find_if(grades.rbegin(), grades.rend(),
                                       [weight](const WeightData& other) { return weight >= other.minWeight; });

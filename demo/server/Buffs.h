@@ -12,6 +12,7 @@ namespace vanta::demo {
 
 class Zone;
 struct Actor;
+struct CharacterRecord;
 struct GuildRecord;
 
 // A buff or debuff that an actor bears.
@@ -47,8 +48,8 @@ void StepBuffs(Zone& zone, Actor& actor);
 // A hit wakes its target, and whoever strikes shows itself.
 void EndBuffs(Zone& zone, Actor& actor, eSkillBuffType type);
 void EndBuffsOfGroup(Zone& zone, Actor& actor, int32_t groupId);
-// Gives the bearer the burden for the weight of its bag, in percent of what it can carry, in place of any other.
-void UpdateBurden(Zone& zone, Actor& bearer, int32_t weight);
+// Gives the bearer the burden for the weight of its bag, in place of any other.
+void UpdateBurden(Zone& zone, Actor& bearer, const CharacterRecord& character);
 // Gives the bearer what its guild has learned, in place of what it had of one before. The guild may be null.
 void UpdateGuildBuffs(Zone& zone, Actor& bearer, const GuildRecord* guild);
 void EndBuffsOfTheDead(Zone& zone, Actor& actor);

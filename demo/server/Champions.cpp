@@ -6,8 +6,10 @@
 
 #include "client/data/loaders/guild/LoaderGuildLevel.h"
 #include "demo/server/Characters.h"
+#include "demo/server/Goods.h"
 #include "demo/server/Guilds.h"
 #include "demo/server/Tables.h"
+#include "demo/server/World.h"
 #include "engine/base/Format.h"
 
 namespace vanta::demo {
@@ -19,6 +21,7 @@ constexpr int Fighters = 84;
 constexpr int GuildCount = 100;
 const GuildSummaryInfoPacket OpenGuilds[] = {AshenOath, SilverTide, BlackPines, ClosedGate};
 constexpr int64_t FirstId = -1000;
+constexpr int32_t GroupOfChampions = 1;
 
 // The numbers of beginnings and endings have no common divisor, so each champion and each guild has a name of its own.
 constexpr std::string_view Beginnings[] = {"Al",  "Ber", "Cas", "Dor", "El",  "Fen", "Gal",  "Hal", "Is",
@@ -90,6 +93,20 @@ std::vector<T> MakeAll(int count, T (*make)(int place)) {
     return all;
 }
 
+}
+
+CharacterRecord& Embody(World& world, const Champion& champion) {
+    // An account with which nobody can sign in.
+    Player nobody(world, champion.id);
+    nobody.place.groupId = GroupOfChampions;
+    world.realm.accounts.Add(champion.id, {.uId = champion.id}).households.GetOrAdd(GroupOfChampions);
+    CharacterRecord& character = AddCharacter(nobody, champion.name, champion.type);
+    character.info.charProfile.charId = champion.id;
+    Goods(world, nobody.Household(), character).Give(ExperienceItem, champion.experience);
+    character.guild = world.guilds.SummaryOf(champion.id);
+    const GuildRecord* guild = world.guilds.Of(character);
+    if (guild) character.info.updateDate = guild->members.At(champion.id).lastLogoutTime;
+    return character;
 }
 
 Champion Portray(const CharacterRecord& character) {

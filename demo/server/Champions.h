@@ -16,9 +16,11 @@ inline const GuildSummaryInfoPacket SilverTide{2, "Silver Tide", 2};
 inline const GuildSummaryInfoPacket BlackPines{3, "Black Pines", 3};
 inline const GuildSummaryInfoPacket ClosedGate{4, "Closed Gate", 5};
 
-// Somebody who is known from the boards alone: nobody ever meets one.
+class World;
+
+// Somebody who is known from the boards and from guilds: nobody ever meets one, since it is never online.
 struct Champion {
-    // Below 0, so it is no character's.
+    // Below 0. Its character has the same, if it has one.
     int64_t id = 0;
     std::string name;
     eCharacterClass type{};
@@ -31,6 +33,8 @@ struct Champion {
     double progress = 1;
 };
 
+// Gives it a character, which others can look for, watch and write to.
+CharacterRecord& Embody(World& world, const Champion& champion);
 // As if the character were known from the boards alone.
 Champion Portray(const CharacterRecord& character);
 

@@ -6,6 +6,7 @@
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/character/LoaderCharacterProvide.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
+#include "demo/server/Champions.h"
 #include "demo/server/Friends.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Letters.h"
@@ -76,9 +77,12 @@ eCharacterClass ClassOf(const CharacterRecord& character) {
 }
 
 CharacterRecord* FindCharacter(World& world, std::string_view name) {
-    return FindCharacterIf(world, [name](const CharacterRecord& character) {
+    CharacterRecord* found = FindCharacterIf(world, [name](const CharacterRecord& character) {
         return EqualsIgnoringCase(character.info.charProfile.name, name);
     });
+    if (found) return found;
+    auto* champion = FindIf(Champions(), [name](const Champion& one) { return EqualsIgnoringCase(one.name, name); });
+    return champion ? &Embody(world, *champion) : nullptr;
 }
 
 CharacterRecord* FindCharacter(World& world, int64_t charId) {

@@ -20,7 +20,8 @@ int32_t CharacterSlotCount(const Player& player);
 
 eCharacterClass ClassOf(const CharacterRecord& character);
 
-// Names are unique across all server groups, whatever the case of their letters. Null if there is none.
+// Names are unique across all server groups, whatever the case of their letters. Null if there is none. A champion gets
+// its character when somebody first looks for it.
 CharacterRecord* FindCharacter(World& world, std::string_view name);
 // Null if it has been deleted.
 CharacterRecord* FindCharacter(World& world, int64_t charId);

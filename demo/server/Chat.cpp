@@ -1,6 +1,7 @@
 #include "demo/server/Chat.h"
 
 #include "client/data/ChatChannels.h"
+#include "client/protocol/ZoneNotice.h"
 #include "demo/server/Characters.h"
 #include "demo/server/World.h"
 #include "engine/base/Strings.h"
@@ -13,6 +14,18 @@ using Result = ePacketCommonResult;
 
 // In UTF-16 units.
 constexpr size_t LongestLine = 60;
+
+// A row of the table of system messages.
+constexpr int32_t UnheardMessage = 5008;
+
+const Tick tellTheUnheard([](World& world) {
+    for (auto& [uId, player] : world.players) {
+        // While the next zone loads, no message is seen.
+        if (!player.talk.isUnheard || (player.IsInGame() && !player.IsPlaying())) continue;
+        player.talk.isUnheard = false;
+        if (player.IsPlaying()) player.Send(SC_SystemMessage{.systemMessageId = UnheardMessage});
+    }
+});
 
 // Nothing is taken over of what only the server knows.
 ChatInfoPacket Sign(const Player& speaker, const ChatInfoPacket& typed) {
@@ -106,6 +119,10 @@ ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
     switch (line.type) {
         case eChattingType::Near:
         case eChattingType::Zone:
+            speaker.talk.isUnheard = !speaker.IsAt(Stage::Zone);
+            if (speaker.talk.isUnheard) return Result::NotFoundAcotrInZone;
+            Spread(speaker, line);
+            return Result::Success;
         case eChattingType::ServerGroup:
             Spread(speaker, line);
             return Result::Success;

@@ -23,6 +23,8 @@ struct Talk {
     std::vector<DateTime> times;
     // It has said too many, and has to be silent until then.
     DateTime silentUntil;
+    // It has spoken to those around it while there were none, on the way to another zone, and does not know it yet.
+    bool isUnheard = false;
     // Only of scripted players: what they have yet to answer, and when they next say something by themselves.
     std::vector<ChatInfoPacket> unanswered;
     DateTime nextRemark;

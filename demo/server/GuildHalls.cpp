@@ -11,12 +11,23 @@
 namespace vanta::demo {
 namespace {
 
+bool IsRented(const World& world, const GuildRecord& guild) {
+    return guild.rentEnd > world.now;
+}
+
+// What has become of the hall. Whoever has left the guild, or has been banished, knows why it has to go.
+eZoneForceChangeType ReasonFor(const World& world, const CharacterRecord& character) {
+    const GuildRecord* guild = world.guilds.Find(character.instance);
+    if (!guild) return eZoneForceChangeType::GuildPlace_RemoveGuild;
+    bool isMember = character.guild.id == character.instance;
+    return isMember ? eZoneForceChangeType::GuildPlace_TimeOut : eZoneForceChangeType::None;
+}
+
 const Tick clearHalls([](World& world) {
     for (auto& [uId, player] : world.players) {
-        if (!IsHall(player.place.zoneId) || !player.IsPlaying()) continue;
-        eZoneForceChangeType reason = WhyToLeaveHall(world, player.Hero());
-        if (reason == eZoneForceChangeType::None) continue;
-        SendToZone(player, FollowLink(world, player.CurrentZone().data.ExitTeleportId), reason);
+        if (!IsHall(player.place.zoneId) || !player.IsPlaying() || CanStayInHall(world, player.Hero())) continue;
+        SendToZone(player, FollowLink(world, player.CurrentZone().data.ExitTeleportId),
+                   ReasonFor(world, player.Hero()));
     }
 });
 
@@ -27,20 +38,19 @@ bool IsHall(int32_t zoneId) {
 }
 
 GuildPlacePacket HallOf(const World& world, const GuildRecord& guild) {
-    if (guild.rentEnd <= world.now) return {};
+    if (!IsRented(world, guild)) return {};
     return {guild.placeId, static_cast<int32_t>(std::ceil((guild.rentEnd - world.now).TotalSeconds()))};
 }
 
 int64_t FindHall(const Player& player) {
     const GuildRecord& guild = player.world.guilds.Expect(player);
-    if (guild.rentEnd <= player.world.now) throw Refusal(Result::Place_NotRent);
+    if (!IsRented(player.world, guild)) throw Refusal(Result::Place_NotRent);
     return guild.info.id;
 }
 
-eZoneForceChangeType WhyToLeaveHall(const World& world, const CharacterRecord& character) {
+bool CanStayInHall(const World& world, const CharacterRecord& character) {
     const GuildRecord* guild = world.guilds.Find(character.instance);
-    if (!guild || character.guild.id != character.instance) return eZoneForceChangeType::GuildPlace_RemoveGuild;
-    return guild->rentEnd <= world.now ? eZoneForceChangeType::GuildPlace_TimeOut : eZoneForceChangeType::None;
+    return guild && character.guild.id == character.instance && IsRented(world, *guild);
 }
 
 }

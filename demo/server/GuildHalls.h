@@ -14,7 +14,7 @@ bool IsHall(int32_t zoneId);
 GuildPlacePacket HallOf(const World& world, const GuildRecord& guild);
 // The instance of the player's. Throws a Refusal if its guild has none.
 int64_t FindHall(const Player& player);
-// Why the character cannot stay in the hall in which it was last, or None.
-eZoneForceChangeType WhyToLeaveHall(const World& world, const CharacterRecord& character);
+// Whether the hall in which the character was last is still that of its guild.
+bool CanStayInHall(const World& world, const CharacterRecord& character);
 
 }

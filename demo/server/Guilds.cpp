@@ -263,12 +263,12 @@ int32_t Guilds::CheckPassword(int64_t password) {
 
 GuildMemberPacket Guilds::Portray(GuildMemberPacket member) const {
     const CharacterRecord* character = FindCharacter(_world, member.charId);
-    // What there is to know of a champion is in the record.
+    member.isLogin = FindPlayerOf(_world, member.charId) != nullptr;
+    // What else there is to know of a champion is in the record.
     if (!character) return member;
     member.charName = character->info.charProfile.name;
     member.charTableId = character->info.charProfile._tableId;
     member.lastLogoutTime = character->info.updateDate;
-    member.isLogin = FindPlayerOf(_world, member.charId) != nullptr;
     return member;
 }
 

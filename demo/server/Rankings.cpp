@@ -75,7 +75,10 @@ Contenders FindCharacters(const World& world, eRankingType type, eCharacterClass
         if (champion.guild.id >= 0) champion.guild = world.guilds.SummaryOf(champion.id);
         add(champion);
     }
-    ForEachCharacter(world, [&add](const CharacterRecord& character) { add(Portray(character)); });
+    ForEachCharacter(world, [&add](const CharacterRecord& character) {
+        // A champion's is on the boards already.
+        if (character.info.charProfile.charId > 0) add(Portray(character));
+    });
     return contenders;
 }
 

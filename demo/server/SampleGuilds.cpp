@@ -61,7 +61,6 @@ struct Applicant {
 };
 constexpr Applicant Applicants[] = {{"Isolde", "I never sleep", 26}, {"Hollis", "New here", 2}};
 
-// Some champions are always there, though nobody meets them.
 GuildMemberPacket Enlist(const World& world, const Champion& champion, int64_t guildId, Grade grade) {
     int64_t number = -champion.id;
     int64_t contribution = champion.experience / 10 * 1000;
@@ -74,8 +73,7 @@ GuildMemberPacket Enlist(const World& world, const Champion& champion, int64_t g
             .totalContribution = contribution,
             .weeklyGive = number % 7,
             .totalGive = number % 7 * 9,
-            .lastLogoutTime = world.now - TimeSpan::FromHours(number % 90),
-            .isLogin = number % 3 == 0};
+            .lastLogoutTime = world.now - TimeSpan::FromHours(number % 90)};
 }
 
 void FoundAt(World& world, int place) {

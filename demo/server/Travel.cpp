@@ -24,7 +24,7 @@ namespace {
 constexpr int32_t FirstZone = 1;
 
 bool CanStay(const Player& player, const ZoneSettingData& zone) {
-    if (IsHall(zone.Id)) return WhyToLeaveHall(player.world, player.Hero()) == eZoneForceChangeType::None;
+    if (IsHall(zone.Id)) return CanStayInHall(player.world, player.Hero());
     return zone.ZoneDisposeType == eZoneDisposeType::NotDispose || player.place.isLeaving;
 }
 
@@ -113,6 +113,7 @@ Actor& EnterZone(Player& player, const Destination& arrival) {
         if (std::optional<Buff> buff = Buff::Resume(kept, player.world.now)) body.buffs.push_back(*buff);
     }
     body.UpdateStats();
+    UpdateBurden(zone, body, hero);
     body.HP = body.maxHP;
     body.MP = body.maxMP;
     return body;

@@ -41,8 +41,7 @@ void MatchRecord(Player& player, Actor& body) {
         if (!body.IsDead()) TellHealth(player.CurrentZone(), body, body.zId);
     }
     body.skillsOfGear = SkillsOfGear(hero);
-    double limit = std::max(1, Stats(body)[eStatType::MaxWeight]);
-    if (!body.IsDead()) UpdateBurden(player.CurrentZone(), body, static_cast<int32_t>(WeightOf(hero) * 100 / limit));
+    if (!body.IsDead()) UpdateBurden(player.CurrentZone(), body, hero);
     UpdateGuildBuffs(player.CurrentZone(), body, player.world.realm.guilds.Find(hero.guild.id));
     if (!IsSame(body.equipment, hero.info.viewItemList)) {
         body.equipment = hero.info.viewItemList;
@@ -94,7 +93,8 @@ void Zone::Step(float seconds) {
         if (std::exchange(actor.battleState, state) != state) {
             BitFlag::Set(actor.news.changes, eUserActorDirtyFlag::BattleState);
         }
-        if (!actor.IsPlayer()) continue;
+        // A client that is still loading would not learn what changes: it does once the character plays.
+        if (!actor.IsPlayer() || actor.isHidden) continue;
         Player& player = world.players.at(actor.profile.uId);
         MatchRecord(player, actor);
         if (!player.IsPlaying() || player.IsScripted()) continue;

@@ -37,7 +37,9 @@ public:
     }
     Ticket GetTicket() override { return ChatManager::Instance().GetTicket(); }
     void RetryConnect() override { ChatManager::Instance().CheckConnectToChat(true); }
-    bool IsRetrying() override { return ChatManager::IsExistInstance() && ChatManager::Instance().IsRetrying(); }
+    void OnLost() override {
+        if (ChatManager* chat = ChatManager::Existing()) chat->OnLost();
+    }
     void AddSystemMessage(std::string_view text) override { Add(eChattingType::System, text); }
     void AddNotifyMessage(std::string_view text) override { Add(eChattingType::Notify, text); }
 
@@ -88,6 +90,7 @@ void ChatManager::Init() {
     ClearChat();
     // The connection outlives the stay in the lobby.
     _isFirstChatServerConnected = NetworkManager::Instance().IsChatConnected();
+    _isReturnAwaited = false;
     UserBlockAction(eChatBlockActionType::InfoAll, {});
     _maxChatCount = ChatPolicy::Limit("MaxChatCount", 100);
     _limits = {ChatPolicy::Limit("MaxChatRoom", 10), ChatPolicy::Limit("MaxChatLog", 50)};
@@ -99,8 +102,14 @@ void ChatManager::CheckConnectToChat(bool retry) {
         SendChangeDisplayFilter();
         return SendChangeNearFilter();
     }
-    _isRetryChatServerConnect = retry;
+    if (retry) _isReturnAwaited = true;
     NetworkManager::Instance().Send(CS_GetChattingServerInfo());
+}
+
+void ChatManager::OnLost() {
+    if (_isReturnAwaited || !IsInGame()) return;
+    _isReturnAwaited = true;
+    AddCustomLine(eChattingType::System, Localization::Get("UI_Chatting_ServerLost"));
 }
 
 void ChatManager::OnPacketProgress_GetChattingServerInfo(const SC_GetChattingServerInfo& packet) {
@@ -115,13 +124,15 @@ void ChatManager::OnPacketProgress_LoginChattingServer(const SC_LoginChattingSer
     if (packet.result != Result::Success) {
         // The next attempt gets a new key.
         NetworkManager::Instance().CloseChatServer();
-    } else if (std::exchange(_isRetryChatServerConnect, false)) {
-        AddCustomMessage(eChattingType::System, Localization::Get("UI_Chatting_ServerConnect"));
+    } else if (std::exchange(_isReturnAwaited, false)) {
+        // Also on a journey, where nothing else is told.
+        AddCustomLine(eChattingType::System, Localization::Get("UI_Chatting_ServerConnect"));
     }
     SendChangeNearFilter();
 }
 
 void ChatManager::ClearMessage() {
+    _isReturnAwaited = false;
     _msgQueue.clear();
     ClearChat();
 }
@@ -176,7 +187,11 @@ void ChatManager::AddMessage(const ChatInfoPacket& line, Result result) {
 }
 
 void ChatManager::AddCustomMessage(eChattingType type, std::string_view message) {
-    if (GamePlayer::Get().Character() && !SceneLoader::Instance().IsLobby()) AddCustomLine(type, message);
+    if (IsInGame()) AddCustomLine(type, message);
+}
+
+bool ChatManager::IsInGame() {
+    return GamePlayer::Get().Character() && !SceneLoader::Instance().IsLobby();
 }
 
 void ChatManager::AddCustomLine(eChattingType type, std::string_view message) {

@@ -61,11 +61,11 @@ public:
     // A character enters the game.
     void Init();
     // Connects, or tells the servers that are still connected what this character wants to see. With `retry` the player
-    // is told of the success.
+    // is told of the success, like whoever has been told of the loss.
     void CheckConnectToChat(bool retry);
     bool IsFirstChatServerConnected() const { return _isFirstChatServerConnected; }
-    // From the first new attempt until the server has taken the player in.
-    bool IsRetrying() const { return _isRetryChatServerConnect; }
+    // The chat server does not listen any more. The player is told once, and then when it does again.
+    void OnLost();
     GameChat::Ticket GetTicket() const { return {_displayOption.mask, _token, _serverId}; }
     // The game is left.
     void ClearMessage();
@@ -153,6 +153,8 @@ private:
     // Whether the player may not chat for a while. The player is told.
     bool IsSilenced(Result result, int32_t seconds);
     void AddMessage(const ChatInfoPacket& line, Result result);
+    // The player has a character in a zone.
+    static bool IsInGame();
     void AddCustomLine(eChattingType type, std::string_view message);
     void Enqueue(const ChatMessage& line);
     void LoadDisplayOption();
@@ -177,7 +179,8 @@ private:
     int32_t _serverId = 0;
     // A lost connection is tried again once there has been one.
     bool _isFirstChatServerConnected = false;
-    bool _isRetryChatServerConnect = false;
+    // The player knows that there is no connection, and is told when there is one.
+    bool _isReturnAwaited = false;
 
     WhisperStore _whispers;
     WhisperStore::Limits _limits;

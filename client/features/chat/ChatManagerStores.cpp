@@ -59,12 +59,13 @@ void ChatManager::RemoveNewWhisper(int64_t cid) {
 void ChatManager::LoadMacro() {
     _macroOwner = Client::Account().CurrentSelectCharacterID();
     std::optional<std::vector<ChatMacroData>> stored = LoadChatFile<ChatMacroData>(MacroPath());
-    _macroDatas = stored ? *std::move(stored) : std::vector{FirstMacro};
+    bool isNew = !stored;
+    _macroDatas = std::move(stored).value_or(std::vector{FirstMacro});
     // Those that were removed are free again.
     for (int id = 0; id < MacroCount; ++id) {
         if (!FindMacro(_macroDatas, id)) _macroDatas.push_back({.id = id});
     }
-    if (!stored) SaveMacro();
+    if (isNew) SaveMacro();
 }
 
 void ChatManager::LoadMacroOnce() {

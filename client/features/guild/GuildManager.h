@@ -10,6 +10,7 @@
 #include "client/features/guild/InstanceMyGuildData.h"
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
+#include "client/ui/HiddenOutcome.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
@@ -45,6 +46,9 @@ public:
     Event<Result> OnGuildCreate;
     Event<const SC_GuildJoin&> OnGuildJoin;
     Event<const SC_GuildAction&> OnGuildAction;
+    // The player itself has tried to raise a skill of the guild. Unless a window shows that it has failed, a message
+    // tells it.
+    Event<const SC_GuildAction&, const HiddenOutcome&> OnSkillAttempt;
     Event<const SC_GuildRejoinCoolTimeAction&> OnGuildRejoinCheck;
     // The guild itself or its relations to others have changed, or the player has another one.
     Event<> OnMyGuildUpdate;
@@ -170,6 +174,7 @@ private:
     // Actions (GuildManagerActions.cpp).
     void Process_SC_GuildAction(const SC_GuildAction& packet);
     void ApplyAction(const SC_GuildAction& packet);
+    void TellAttempt(const SC_GuildAction& attempt);
     void ApplyIntroduction(const Params& params);
     void ApplyGive(const Params& params);
     void ApplyGrade(const Params& params);

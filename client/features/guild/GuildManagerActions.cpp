@@ -5,6 +5,7 @@
 #include "client/data/DataManager.h"
 #include "client/data/GuildParams.h"
 #include "client/data/loaders/guild/LoaderGuildGive.h"
+#include "client/data/loaders/guild/LoaderGuildSkill.h"
 #include "client/data/loaders/item/LoaderItemData.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/ui/RedDotManager.h"
@@ -61,6 +62,20 @@ void GuildManager::Process_SC_GuildAction(const SC_GuildAction& packet) {
             UIManager::Instance().ShowPacketResultMessage(packet.result);
     }
     OnGuildAction(packet);
+    bool isAttempt = packet.result == Result::Success && packet.type == eGuildActionType::EnchantGuildSkill;
+    if (isAttempt && IsMe(ValueOf(packet.paramList, eGuildParamType::RequestInfo))) TellAttempt(packet);
+}
+
+void GuildManager::TellAttempt(const SC_GuildAction& attempt) {
+    // All members are told of a success.
+    if (GuildSkills::HasRaised(attempt)) return OnSkillAttempt(attempt, {});
+    auto skillId = static_cast<int>(ValueOf(attempt.paramList, eGuildParamType::GuildSkillId));
+    auto level = static_cast<int>(ValueOf(attempt.paramList, eGuildParamType::GuildSkillEnchantLevel));
+    OnSkillAttempt(attempt, HiddenOutcome([skillId, level] {
+                       Row<GuildSkillEnchant> row =
+                           DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(skillId, level);
+                       TellOf("System_GuildSkill_EnchantFail", GuildSkills::NameOf(row));
+                   }));
 }
 
 void GuildManager::ApplyAction(const SC_GuildAction& packet) {

@@ -53,8 +53,8 @@ const PacketHandlers<InventoryManager> InventoryManager::Handlers = {
 void InventoryManager::OnEnabled() {
     NetworkManager::Instance().BindHandler(*this);
     _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
-        if (enchantReply.HasEnded()) HiddenOutcome(std::exchange(_tellEnchanting, nullptr));
-        if (optionReply.HasEnded()) HiddenOutcome(std::exchange(_tellAttaching, nullptr));
+        if (enchantReply.HasEnded()) HiddenOutcome::TellInPlay(std::exchange(_tellEnchanting, nullptr));
+        if (optionReply.HasEnded()) HiddenOutcome::TellInPlay(std::exchange(_tellAttaching, nullptr));
     });
 }
 

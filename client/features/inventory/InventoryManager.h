@@ -152,6 +152,9 @@ public:
     // Asks the server, unless it has gone meanwhile, or is being used. `parameter` is the choice from a box, or the pet
     // or morph for a scroll; without one it is the player's favourite.
     void SendUseItem(const ItemPtr& item, int count = 1, int parameter = 0);
+    // The server has yet to say what has become of using one of this kind. Whoever is asked meanwhile whether to use
+    // another would pay twice for what he wants once.
+    bool IsInUse(int itemId) const;
     // Opens so many boxes of a stack.
     void UseMultipleNonSelectBox(const ItemPtr& item, int count);
     void ItemSelectedFromBox(int rewardGroupId, const ItemPtr& item, int count);

@@ -1,5 +1,6 @@
 // What a touch on an item does.
 
+#include <algorithm>
 #include <array>
 
 #include "client/combat/SkillInfoManager.h"
@@ -167,6 +168,13 @@ bool InventoryManager::CanUseItem_ItemStatus(const InstanceItem& item, bool useb
         return false;
     }
     return !usebyAuto || !IsAboutToCoolDown(item);
+}
+
+bool InventoryManager::IsInUse(int itemId) const {
+    return std::ranges::any_of(_itemsInUse, [itemId](const auto& entry) {
+        const Use& use = entry.second;
+        return use.item->itemId == itemId && use.reply.IsAwaited();
+    });
 }
 
 bool InventoryManager::IsInUse(const InstanceItem& item) const {

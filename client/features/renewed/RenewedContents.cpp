@@ -108,7 +108,7 @@ void RenewedContents::PopRenewedMessage() {
 void RenewedContents::OnCreate() {
     _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
         if (!_isRestoreAwaited || !_reply.HasEnded()) return;
-        HiddenOutcome(std::exchange(_tellByBag, nullptr));
+        HiddenOutcome::TellInPlay(std::exchange(_tellByBag, nullptr));
         if (!_isFreezing) EndPresentation();
     });
 }

@@ -151,15 +151,15 @@ SC_ChatBlockAction ChangeBlocks(Player& player, const CS_ChatBlockAction& reques
 
 const Requests nearChatRequests = {
     {Stage::SignedIn, TellChatServer},
-    {Stage::Zone, SpeakNearby},
+    {Stage::Game, SpeakNearby},
     {Stage::SignedIn, ChangeNearFilter},
-    {Stage::Zone, ChangeBlocks},
+    {Stage::Game, ChangeBlocks},
 };
 const Requests chatRequests(eClientSessionType::chat, {
                                                           {SignInToChat, RefusedBy<SC_LoginChattingServer>()},
-                                                          {Stage::Zone, SpeakOnChannel},
+                                                          {Stage::Game, SpeakOnChannel},
                                                           {Stage::SignedIn, ChangeFilter},
-                                                          {Stage::Zone, Report},
+                                                          {Stage::Game, Report},
                                                       });
 
 }

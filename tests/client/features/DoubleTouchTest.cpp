@@ -258,6 +258,23 @@ INSTANTIATE_TEST_SUITE_P(
     }),
     [](const auto& info) { return std::string(info.param.name); });
 
+TEST_F(DoubleTouchTest, AnotherDrawIsPaidForOnceThoughItIsAskedForAgainBeforeTheReply) {
+    constexpr int32_t GreatCall = 723;
+    Give(GreatCall, 5);
+    Use(First(GreatCall));
+    Me().Push("btn_Skip");
+    Me().Push("btn_OK");
+    Me().Await("btn_Redraw");
+    int64_t count = First(GreatCall)->count;
+    servers->network.delay = 1;
+    Touch({"btn_Redraw", "btn_yes", "btn_Redraw"});
+    Me().Wait(3);
+    servers->network.delay = 0;
+    Touch({"btn_yes"});
+    Me().Wait(1);
+    EXPECT_EQ(First(GreatCall)->count, count - 1);
+}
+
 TEST_F(DoubleTouchTest, AScrollIsUsedOnceThoughAPotionIsDrunkMeanwhile) {
     Give(PetScroll, 5);
     Give(Potion, 5);

@@ -15,8 +15,8 @@ struct TestChat : GameChat {
     bool IsFirstChatServerConnected() override { return true; }
     Ticket GetTicket() override { return {.filter = 3, .token = Client::Account().VisitorKey(), .serverId = 1}; }
     void RetryConnect() override { Note("RetryConnect"); }
-    bool IsRetrying() override { return false; }
-    void AddSystemMessage(std::string_view text) override { Note(std::string(text)); }
+    void OnLost() override { Note("OnLost"); }
+    void AddSystemMessage(std::string_view) override {}
     void AddNotifyMessage(std::string_view) override {}
 };
 
@@ -366,7 +366,7 @@ TEST_F(NetworkManagerTest, TheChatSignsInByItsKeyAndIsAskedForAgainWhenLost) {
     network.Send(CS_LeaveLobby());
     server.Disconnect(eClientSessionType::chat);
     run.Run(20);
-    EXPECT_EQ(Happened(), "CS_LeaveLobby UI_Chatting_ServerLost");
+    EXPECT_EQ(Happened(), "CS_LeaveLobby OnLost");
     EXPECT_TRUE(windows.isLocked);
     Catch<SC_LeaveLobby>([&] { server.Notify(SC_LeaveLobby()); });
 
@@ -375,7 +375,7 @@ TEST_F(NetworkManagerTest, TheChatSignsInByItsKeyAndIsAskedForAgainWhenLost) {
     run.Run(60);
     server.Disconnect(eClientSessionType::chat);
     run.Run(9);
-    EXPECT_EQ(Happened(), "CS_LoginChattingServer UI_Chatting_ServerLost");
+    EXPECT_EQ(Happened(), "CS_LoginChattingServer OnLost");
     run.Run(1);
     EXPECT_EQ(Happened(), "RetryConnect");
 }

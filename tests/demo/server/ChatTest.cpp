@@ -7,6 +7,7 @@
 
 #include "client/protocol/Chat.h"
 #include "client/protocol/Party.h"
+#include "client/protocol/ZoneNotice.h"
 #include "demo/server/Travel.h"
 #include "engine/base/Format.h"
 #include "engine/base/Unicode.h"
@@ -214,6 +215,37 @@ TEST_F(ChatTest, AWhisperReachesItsPartnerAlone) {
         EXPECT_EQ(refusal.chatInfo.type, WhisperCheck);
         EXPECT_EQ(ann.Say(Whisper, "Psst", name).result, Result::NotFoundWhisperTarget) << name;
     }
+}
+
+TEST_F(ChatTest, WhoeverIsBetweenTwoZonesCannotSpeakToThoseAroundIt) {
+    demo::Parties& parties = server->world.parties;
+    parties.Invite(PlayerOf(7), PlayerOf(8).place.charId);
+    parties.Answer(PlayerOf(8), PlayerOf(7).place.charId, ePartyResponseType::Accept);
+    auto leave = [&](eZoneChangeType change) {
+        PlayerOf(7).place.isLeaving = true;
+        ann.game.Leave(change);
+        Pause();
+    };
+    auto isTold = [&] {
+        run.Run(0.2);
+        return ann.game.Take<SC_SystemMessage>().has_value();
+    };
+    for (eChattingType channel : {Whisper, Party, Guild, ServerGroup, Near, Zone}) {
+        leave(eZoneChangeType::ZoneMove);
+        bool isHeard = channel != Near && channel != Zone;
+        Result result = isHeard ? Result::Success : Result::NotFoundAcotrInZone;
+        EXPECT_EQ(ann.Say(channel, "Hello!", "Veteran2").result, result) << EnumName(channel);
+        EXPECT_EQ(bob.Heard().size(), isHeard ? 1u : 0u) << EnumName(channel);
+        EXPECT_FALSE(isTold()) << "nothing is seen on a journey";
+        ann.game.Arrive();
+        EXPECT_EQ(isTold(), !isHeard) << EnumName(channel);
+    }
+    leave(eZoneChangeType::ZoneMove);
+    ann.Say(Near, "Hello!");
+    ann.game.Arrive();
+    leave(eZoneChangeType::GotoLobby);
+    EXPECT_EQ(ann.Say(Guild, "Hello!").result, Result::InvalidUserState);
+    ann.game.Arrive();
 }
 
 TEST_F(ChatTest, WhoeverIsBlockedIsNotHeardAndDoesNotLearnOfIt) {

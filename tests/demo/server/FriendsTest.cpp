@@ -1,5 +1,6 @@
 // Friends, requests for friendship and watch lists: what becomes of them, and who is told.
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,7 @@
 #include "client/protocol/Contents.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Observation.h"
+#include "client/protocol/Ranking.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Friends.h"
 #include "engine/base/Format.h"
@@ -229,6 +231,41 @@ TEST_F(FriendsTest, WhoeverResumesLearnsWhatHasHappened) {
     EXPECT_EQ(eFriendReserveType(friends.friendInfoList[0].reserveType), eFriendReserveType::Completed);
     EXPECT_TRUE(back.Take<SC_ObservationInfoNotify>());
     EXPECT_THAT(RemindersOf(back), testing::Contains(eContentNotifyType::FriendRequest));
+}
+
+TEST_F(FriendsTest, WhoeverIsOnAListCanBeWatchedAndAskedForFriendship) {
+    constexpr int64_t AshenOath = 1, Evenfall = 5;
+    std::set<std::string> names;
+    for (int64_t guild : {AshenOath, Evenfall}) {
+        for (const auto& member : server->world.guilds.MembersOf(server->world.realm.guilds.At(guild))) {
+            names.insert(member.charName);
+            bool isThere = demo::FindPlayerOf(server->world, member.charId) != nullptr;
+            EXPECT_EQ(member.isLogin, isThere) << member.charName.Value();
+        }
+    }
+    auto namesOn = [&](eRankingType type) {
+        std::vector<std::string> board;
+        for (const RankingPacket& place : ann.Ask<SC_RankingInfo>(CS_RankingInfo{type}).rankinInfoList) {
+            board.push_back(place.name);
+        }
+        return board;
+    };
+    std::vector<std::string> best = namesOn(eRankingType::Character);
+    for (const auto& board : {best, namesOn(eRankingType::Pvp)}) names.insert(board.begin(), board.begin() + 20);
+    demo::CharacterRecord& hero = PlayerOf(7).Hero();
+    for (const demo::BattleRecord& battle : hero.pvp.battles) {
+        for (const PvpHistoryPacket& fighter : battle.fighters) names.insert(fighter.name);
+    }
+    names.erase("Veteran1");
+    for (const std::string& name : names) {
+        EXPECT_EQ(ann.Watch(eObservationActionType::Picking, name), Result::Success) << name;
+        hero.watched.Clear();
+        EXPECT_EQ(ann.Do(Invite, name), Result::Success) << name;
+        ann.Do(InviteCancelAll);
+    }
+    // Nobody is on a board twice by it.
+    run.Run(700);
+    EXPECT_EQ(namesOn(eRankingType::Character), best);
 }
 
 TEST_F(FriendsTest, WatchedCharactersAreAnnouncedAndDoNotKnow) {

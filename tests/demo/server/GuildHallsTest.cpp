@@ -1,5 +1,8 @@
 // The halls of guilds: renting them, the ways in, and being sent out.
 
+#include <functional>
+#include <utility>
+
 #include "client/protocol/GuildPlace.h"
 #include "client/protocol/Teleport.h"
 #include "tests/demo/server/GuildWorld.h"
@@ -127,11 +130,20 @@ TEST_F(GuildHallsTest, WhoeverIsInsideWhenTheRentEndsIsSentOut) {
 TEST_F(GuildHallsTest, WhoeverLosesItsGuildInsideIsSentOut) {
     RentHall(Ann());
     EnterHall(ann);
-    EnterHall(bob);
-    Join(Bob(), Others, Grade::Master);
-    run.Run(0.1);
-    EXPECT_EQ(bob.FollowOrder().zoneForceChangeType, eZoneForceChangeType::GuildPlace_RemoveGuild);
-    EXPECT_EQ(bob.zone.zoneId, Village);
+    const std::pair<const char*, std::function<void()>> partings[] = {
+        {"leaves", [&] { server->world.guilds.Leave(Bob()); }},
+        {"is banished", [&] { server->world.guilds.Banish(Ann(), Bob().place.charId); }},
+        {"joins another", [&] { Join(Bob(), Others, Grade::Master); }},
+    };
+    for (const auto& [name, part] : partings) {
+        Join(Bob(), Us, Grade::Member);
+        EnterHall(bob);
+        part();
+        run.Run(0.1);
+        // The guild still has its hall.
+        EXPECT_EQ(bob.FollowOrder().zoneForceChangeType, eZoneForceChangeType::None) << name;
+        EXPECT_EQ(bob.zone.zoneId, Village) << name;
+    }
     EXPECT_FALSE(ann.Take<SC_ZoneForceChange>());
     server->world.realm.guilds.Remove(Us);
     run.Run(0.1);

@@ -59,6 +59,27 @@ TEST_F(GuildSkillsTest, AMemberLearnsASkillForAll) {
     EXPECT_THAT(Levels(ann), ElementsAre());
 }
 
+TEST_F(GuildSkillsTest, WhoeverIsLoadingItsZoneLearnsOfItsNewBuff) {
+    Bob().place.isLeaving = true;
+    bob.Leave(eZoneChangeType::ZoneMove);
+    EXPECT_EQ(bob.Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = Bob().Hero().info.charProfile.name}).result,
+              Result::Success);
+    // From now on it is told only what changes. Ann's presence keeps the zone going.
+    bob.Spawn();
+    ann.Ask<SC_GuildAction>(Learn(Hearts));
+    run.Run(0.2);
+    bob.Blows();
+    bob.Ask<SC_ZonePlayReady>(CS_ZonePlayReady());
+    run.Run(0.2);
+    int32_t buffId = Guild().skills.at(0).skillId;
+    int count = 0;
+    for (const BattleActionResultPacket& news : bob.Blows()) {
+        const std::vector<BuffPacket>* buffs = news.buffDic.Find(Bob().place.zId);
+        if (buffs) count += static_cast<int>(std::ranges::count(*buffs, buffId, &BuffPacket::buffId));
+    }
+    EXPECT_EQ(count, 1);
+}
+
 TEST_F(GuildSkillsTest, ASkillMayFailToRise) {
     Guild().skills = {demo::GuildSkillAt(Hearts, 2)};
     int64_t seals = CountOf(Seal);

@@ -110,7 +110,7 @@ Row<ItemData> UICardSpecialDungeonGroup::GetChargeItemData() const {
 
 void UICardSpecialDungeonGroup::OnCharge() {
     Row<ItemData> item = GetChargeItemData();
-    if (!item) return;
+    if (!item || InventoryManager::Instance().IsInUse(item->ItemId)) return;
     std::string title = Localization::Get("ItemDetailInfo_ItemViewType_DungeonTimeCharge");
     std::string group = Localization::Get(_dungeon->DungeonGroupName);
     if (InventoryManager::Instance().GetItemStackCount(item->ItemId) < 1) {

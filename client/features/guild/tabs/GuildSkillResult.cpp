@@ -32,20 +32,17 @@ void GuildSkillResult::Init() {
 }
 
 void GuildSkillResult::OnShow() {
-    ListenWhileShown(GuildManager::Instance().OnGuildAction, [this](const SC_GuildAction& action) {
-        bool isOwn = GuildManager::IsMe(GuildParams::ValueOf(action.paramList, eGuildParamType::RequestInfo));
-        if (action.result == ePacketCommonResult::Success && action.type == eGuildActionType::EnchantGuildSkill &&
-            isOwn) {
-            ShowPassiveSkillEnchantResult(action);
-        }
-    });
+    ListenWhileShown(GuildManager::Instance().OnSkillAttempt,
+                     [this](const SC_GuildAction& attempt, const HiddenOutcome& outcome) {
+                         ShowPassiveSkillEnchantResult(attempt, outcome);
+                     });
 }
 
 void GuildSkillResult::OnHide() {
     if (IsPanelShown()) ShowPanel(false);
 }
 
-void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& action) {
+void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& action, const HiddenOutcome& outcome) {
     auto skillId = static_cast<int>(GuildParams::ValueOf(action.paramList, eGuildParamType::GuildSkillId));
     auto level = static_cast<int>(GuildParams::ValueOf(action.paramList, eGuildParamType::GuildSkillEnchantLevel));
     const auto& skills = DataManager::Get<LoaderGuildSkill>();
@@ -70,10 +67,13 @@ void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& actio
     SetActive("obj_passiveskill_enchantsuccess", hasSucceeded);
     SetActive("obj_passiveskill_enchantfailed", !hasSucceeded);
     ShowPanel(true);
+    _outcome = outcome;
+    _outcome.OnSeen();
     UIBaseFunction::PlayUISound(hasSucceeded ? SkillRaisedSound : SkillKeptSound);
 }
 
 void GuildSkillResult::ShowPanel(bool isShown) {
+    if (!isShown) _outcome = {};
     SetActive("obj_passiveskill_enchantresult", isShown);
     UITopStateBar::HideCanvas(isShown);
 }

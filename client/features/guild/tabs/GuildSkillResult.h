@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "client/protocol/Guild.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {
@@ -21,8 +22,10 @@ protected:
     void OnHide() override;
 
 private:
-    void ShowPassiveSkillEnchantResult(const SC_GuildAction& action);
+    void ShowPassiveSkillEnchantResult(const SC_GuildAction& action, const HiddenOutcome& outcome);
     void ShowPanel(bool isShown);
+
+    HiddenOutcome _outcome;
 };
 
 }

@@ -124,6 +124,8 @@ void UIPopupPetDraw::SetData(PetDraw draw, HiddenOutcome outcome) {
     _outcome = std::move(outcome);
     // What the tutorial has sold is not for sale again.
     if (GameTutorial::Get().IsProcessing()) _draw.drawBMStoreId = 0;
+    // It asks about the pets that were shown before.
+    UIManager::Instance().CloseUI<UIPopupPetRedraw>();
     if (_stage) return Play(false);
     UIManager::Instance().ClosePopupUI(GetID());
     StartRoutine(_loading, LoadStage());
@@ -263,6 +265,13 @@ bool UIPopupPetDraw::CheckIsRedrawable() const {
     return product && !BMStoreContents::Instance().IsSoldOut(*product);
 }
 
+bool UIPopupPetDraw::IsDrawAwaited() const {
+    int ticket = _draw.drawItemId != 0
+                     ? _draw.drawItemId
+                     : DataManager::Get<LoaderBMStoreData>().GetItemIDFromExchangeData(_draw.drawBMStoreId);
+    return InventoryManager::Instance().IsInUse(ticket);
+}
+
 void UIPopupPetDraw::OnRedraw() {
     ToggleOkButton(false);
     UIBaseFunction::PlayUISound(RedrawSound);
@@ -318,6 +327,7 @@ void UIPopupPetDraw::OnEndDragDraw() {
 
 void UIPopupPetDraw::OnFrame() {
     if (_stage && Element("btn_Draw")->IsActive()) PlaceDrawButton();
+    if (Element("btn_Redraw")->IsActive()) Element<Button>("btn_Redraw")->SetInteractable(!IsDrawAwaited());
 }
 
 void UIPopupPetDraw::PlaceDrawButton() {

@@ -59,6 +59,8 @@ private:
     void SkipToResult();
     void OnAfterReachedRareEnd();
     bool CheckIsRedrawable() const;
+    // With a ticket. In the store the screen is locked meanwhile.
+    bool IsDrawAwaited() const;
     void OnRedraw();
     Routine ResumeTutorial();
 

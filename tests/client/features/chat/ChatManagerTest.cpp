@@ -1,5 +1,7 @@
 // What the chat takes in, says and tells the player.
 
+#include <functional>
+
 #include "client/core/util/DevicePrefs.h"
 #include "client/platform/options/VantaOptions.h"
 #include "engine/base/Files.h"
@@ -189,6 +191,47 @@ TEST_F(ChatManagerTest, ReturnsThirtySecondsAfterTheServerWasLost) {
 
     Reconnect();
     EXPECT_TRUE(isConnected()) << "with the game, without a wait";
+}
+
+TEST_F(ChatManagerTest, TellsWhoeverHasReadOfTheLossThatItIsOver) {
+    struct {
+        const char* name;
+        std::function<void()> happen;
+        bool isTold;
+    } cases[] = {
+        {"the game reconnects, too", [&] { Reconnect(); }, true},
+        {"a journey", [&] { GoToTheCave(); }, true},
+        {"another game",
+         [&] {
+             Me().ReturnToLobby();
+             EnterZone();
+         },
+         false},
+    };
+    for (const auto& [name, happen, isTold] : cases) {
+        SCOPED_TRACE(name);
+        servers->game.Disconnect(eClientSessionType::chat);
+        Me().Wait(1);
+        EXPECT_TRUE(HasLine(Localization::Get("UI_Chatting_ServerLost")));
+        happen();
+        Me().Await("the chat server", [] { return NetworkManager::Instance().IsChatConnected(); }, 40);
+        Me().Wait(1);
+        EXPECT_EQ(HasLine(Localization::Get("UI_Chatting_ServerConnect")), isTold);
+        Chat().ClearMessage();
+    }
+}
+
+TEST_F(ChatManagerTest, WhatIsSaidJustBeforeAJourneyIsHeardOrThePlayerIsTold) {
+    servers->network.delay = 0.3;
+    Controller().SendTeleport(eTeleportType::Fixed, 4);
+    Me().Await("the departure", [&] { return !TakeSent<CS_ZoneLeave>().empty(); }, 5);
+    EXPECT_FALSE(LoadingManager::Instance().isLoading());
+    Chat().SendChat(eChattingType::Guild, "Wait for me!");
+    Chat().SendChat(eChattingType::Near, "Farewell!");
+    Me().AwaitZone();
+    AwaitText("SystemMessage_5008");
+    EXPECT_TRUE(HasLine("Wait for me!"));
+    EXPECT_FALSE(HasLine("Farewell!"));
 }
 
 TEST_F(ChatManagerTest, SaysOnlyOnceThatWhoeverIsRefusedHasNoChat) {

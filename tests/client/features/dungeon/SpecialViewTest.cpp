@@ -126,6 +126,8 @@ TEST_F(SpecialDungeonViewTest, ChargesWithWhatCannotBeTradedFirst) {
     std::vector<CS_UseItem> used = TakeSent<CS_UseItem>();
     ASSERT_THAT(used, SizeIs(1));
     EXPECT_EQ(used[0].serial, sand->serial);
+    Touch(*Card(0), "charge_button");
+    EXPECT_FALSE(Newcomer::Sees("btn_yes")) << "nobody is asked for more before the reply";
 
     // By the time of the reply the last one has gone.
     Conditions().ignored.erase(ePacketId::CS_UseItem);

@@ -207,6 +207,25 @@ TEST_F(GuildSkillTabTest, OwnSuccessIsToldOnceWithTheWindowOpen) {
     EXPECT_TRUE(Newcomer::Sees("txt_toast1"));
 }
 
+TEST_F(GuildSkillTabTest, OwnFailureIsToldUnlessTheWindowShowsIt) {
+    Begin({{Blades, 0, 3}});
+    std::string failure = Localization::Format("System_GuildSkill_EnchantFail", Selected());
+    auto isTold = [&] {
+        Me().Wait(0.5);
+        return Newcomer::Sees("txt_toast1") && TextOf("txt_toast1") == failure;
+    };
+    TellAttempt("me", Blades, 4, false);
+    EXPECT_FALSE(isTold());
+    Me().Push("btn_passiveskill_enchantfailedclose");
+    EXPECT_FALSE(isTold()) << "the player has seen it";
+    UIManager::Instance().CloseUI<UIGuildWindow>();
+    TellAttempt("Ada", Blades, 4, false);
+    TellAttempt("me", Blades, 4, true);
+    EXPECT_FALSE(isTold());
+    TellAttempt("me", Blades, 5, false);
+    EXPECT_TRUE(isTold());
+}
+
 TEST_F(GuildSkillTabTest, ThePriceIsGoneWhenTheResultCloses) {
     Begin({{Blades, 0, 3}});
     TellAttempt("me", Blades, 4, false);

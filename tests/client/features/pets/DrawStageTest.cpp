@@ -319,6 +319,18 @@ TEST_F(DrawStageTest, AnotherDrawIsPaidByTicketOrInTheStore) {
     EXPECT_FALSE(Popup());
 }
 
+TEST_F(DrawStageTest, AQuestionAboutAnotherDrawGoesWhenNewPetsCome) {
+    Give(GreatCall, 2);
+    Show({MeadowSlime});
+    SkipToMarbles();
+    Me().Push("btn_Redraw");
+    EXPECT_TRUE(Newcomer::Sees("btn_yes"));
+    UIPopupPetDraw::Show({.pets = {DewSlime}, .drawItemId = GreatCall});
+    Me().Await("btn_Skip");
+    EXPECT_FALSE(Newcomer::Sees("btn_yes"));
+    EXPECT_EQ(Controls(), "btn_Skip ");
+}
+
 TEST_F(DrawStageTest, WhatIsSpecialDependsOnHowItCame) {
     using enum ePetDrawResultType;
     using Pick = ePetSpecialPickActionType;
