@@ -147,8 +147,6 @@ private:
     RoutineHandle _currentRoutine;
     // Runs while the SDK signs out, which may take too long.
     RoutineHandle _signOutRoutine;
-    // Shared with the sign-outs that the SDK has not answered yet: the first one that succeeds ends it.
-    std::shared_ptr<bool> _isSignedIn = std::make_shared<bool>(true);
     // The lobby is loading.
     bool _hasJoined = false;
     RoutineHandle _gatewayRoutine;

@@ -132,10 +132,13 @@ void LoginManager::Ask(const T& request) {
 void LoginManager::RealServerLogout() {
     _uiLogin->SetServerConnecting(true);
     StartRoutine(_signOutRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
-    AuthV4::signOut([login = Ref<LoginManager>(this), isSignedIn = _isSignedIn](const ResultAPI& result) {
+    std::shared_ptr<AccountRequests> account = PermissionManager::Instance().GetLogininfo().requests;
+    ++account->signOuts;
+    AuthV4::signOut([login = Ref<LoginManager>(this), account](const ResultAPI& result) {
+        --account->signOuts;
         // The answer to a second touch: the first one has done it.
-        if (!*isSignedIn) return;
-        *isSignedIn = !result.isSuccess();
+        if (account->isSignedOut) return;
+        account->isSignedOut = result.isSuccess();
         if (login && !login->_hasJoined) return login->onAuthV4SignOut(result);
         // The player has gone on to play meanwhile, and maybe come back.
         bool isPlaying = login || !LoginManager::Existing();
@@ -202,7 +205,6 @@ void LoginManager::ShowSignInFailure(const ResultAPI& result) {
 // is named after that only follows the server's reply.
 void LoginManager::ShowLoginUI(const orrin::PlayerInfo& playerInfo) {
     _orrinPlayerInfo = playerInfo;
-    _isSignedIn = std::make_shared<bool>(true);
     _uiLogin->SetShowType(UILogin::eShowType::None);
     _currentStep = eLoginStep::ConnectServer;
     ConnetRealServer();
