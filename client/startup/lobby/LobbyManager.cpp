@@ -155,8 +155,8 @@ Routine LobbyManager::WatchUserInfo() {
         if (network.IsPlayerTold()) {
             LoadingManager::Fade().HideImmediateLoading();
             isUncovered = true;
-        } else if (isUncovered && !network.IsConnected() && !LoadingManager::Instance().isLoading()) {
-            // Lost once more, of which nothing is said yet.
+        } else if (isUncovered && network.IsLost() && !LoadingManager::Instance().isLoading()) {
+            // Once more.
             isUncovered = false;
             co_await LoadingManager::ShowFade(LoadingFade::Black, 0, true);
         }

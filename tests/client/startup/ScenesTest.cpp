@@ -147,6 +147,33 @@ TEST_F(ScenesTest, ABlackScreenShowsThatSomethingGoesOnUntilThePlayerIsAsked) {
     Me().AwaitSelection();
 }
 
+TEST_F(ScenesTest, TheNoticeOfAMaintenanceIsSeenByWhomItHasThrownOutOnTheWay) {
+    EnterSelection();
+    for (bool isInGame : {false, true}) {
+        SCOPED_TRACE(isInGame);
+        if (isInGame) Me().EnterZone();
+        Conditions().hangsUpAt = {ePacketId::CS_ZoneMySpawn};
+        isInGame ? ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove) : Me().Push("btnJoin");
+        AwaitText("Data_ReAccess_Confirm");
+        // The server still takes the sign-in, but its group is closed.
+        Conditions().overhear = [this](std::string_view frame) {
+            Conditions().isUnderMaintenance = PacketHeader::Read(frame).id == ePacketId::CS_Select_ServerGroup;
+        };
+        Me().Push("btn_yes");
+        AwaitText("Data_Server_Check_Desc");
+        Me().Wait(2);
+        EXPECT_FALSE(Me().Sees("imageFade"));
+        Me().Push("btn_yes");
+        AwaitText("Data_LoginBack");
+        Me().Push("btn_yes");
+        Me().AwaitLogin();
+        Conditions().overhear = nullptr;
+        Conditions().isUnderMaintenance = false;
+        Me().Push("btn_lobby");
+        Me().AwaitSelection();
+    }
+}
+
 TEST_F(ScenesTest, WhoIsThrownOutWhileTheNextZoneLoadsCanAnswerTheNotice) {
     EnterSelection();
     Me().EnterZone();
