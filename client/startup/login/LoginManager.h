@@ -38,6 +38,7 @@ public:
     bool IsLogin() const { return _currentStep > eLoginStep::Login; }
     // Ends the step, and lets the player try again or quit.
     void LoginErrorProcess(eLoginError code);
+    // They are bound from its first connection on.
     void ReleaseHandler();
 
     // "1.5KB" (LoginManagerDownload.cpp).
@@ -112,6 +113,7 @@ private:
     void ShowLoginUI(const orrin::PlayerInfo& playerInfo);
     void StepConnectServer();
     void ConnetRealServer();
+    void ForgetConnection();
     void SignIn(std::string_view statusKey);
     void CloseFormerWindows();
     template <Packet T>

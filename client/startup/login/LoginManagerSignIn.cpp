@@ -84,8 +84,15 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
         return SetDescription("Data_TitleStep_NotServerLogin");
     }
     _loginInfo = loginInfo;
+    NetworkManager::Instance().BindHandler(*this);
     PermissionManager::Instance().SetLoginInfo(loginInfo);
     NetworkManager::Instance().ConnectServer(loginInfo.ip, Parse<int>(loginInfo.port).value_or(0));
+}
+
+// What its server has said already and nobody has handled yet is not for the next player.
+void LoginManager::ForgetConnection() {
+    ReleaseHandler();
+    _loginInfo.reset();
 }
 
 void LoginManager::OnConnectedServer(bool isConnect) {
@@ -251,8 +258,8 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
     PermissionManager::LogOut();
+    ForgetConnection();
     _orrinPlayerInfo = {};
-    _loginInfo.reset();
     CloseFormerWindows();
     SetDescription("Data_TitleStep_LoginText");
     _uiLogin->SetShowType(UILogin::eShowType::None);
@@ -307,7 +314,6 @@ void LoginManager::Process_SC_OrrinLogin(const SC_OrrinLogin& packet) {
 }
 
 void LoginManager::Process_SC_Login(const SC_Login& packet) {
-    if (!_loginInfo) return;
     RoutineTimerStop();
     switch (packet.result) {
         case Result::Success:
