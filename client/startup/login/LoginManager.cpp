@@ -182,6 +182,8 @@ Routine LoginManager::StepGameRating() {
 }
 
 Routine LoginManager::StepInitialize() {
+    // Otherwise it has begun with the gateway's reply.
+    if (!HasLaunchInfo()) _movies->PrepareVideo(LoginMovies::TitleMovie, false);
     AdjustManager::Init();
     UIManager::Instance().CreateRoot();
     SetDescription("Data_TitleStep_Reset");
