@@ -59,6 +59,8 @@ public:
 
     // Also true while connecting.
     bool IsConnected() const { return _state.IsTrying() || _game.IsConnected(); }
+    // Of which the player will soon be told.
+    bool IsLost() const { return _state.Now() == ConnectionState::Lost; }
     // A popup says that the connection is lost, which nothing may cover.
     bool IsPlayerTold() const { return _state.IsPlayerTold(); }
     bool IsChatConnected() const { return _chat.IsConnected(); }

@@ -1,11 +1,23 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "client/core/Singleton.h"
 #include "client/platform/sdk/AuthRecords.h"
 
 namespace vanta {
+
+// What the publisher's SDK has been asked to do with an account since that has signed in. It may answer late, or never.
+struct AccountRequests {
+    // Without an answer yet.
+    int unlinkings = 0;
+    int signOuts = 0;
+    // The game may go on for a while.
+    bool isSignedOut = false;
+
+    bool IsLeaving() const { return signOuts > 0 || isSignedOut; }
+};
 
 // The parameters of a sign-in.
 struct LoginInfo {
@@ -14,8 +26,12 @@ struct LoginInfo {
     std::string id;
     std::string port;
     orrin::PlayerInfo orrinPlayerInfo;
+    // Shared by all copies. The next sign-in begins anew, and waits for none of them.
+    std::shared_ptr<AccountRequests> requests = std::make_shared<AccountRequests>();
 
     ProviderType GetProviderType() const { return orrinPlayerInfo.GetProviderType(); }
+    // Nobody gets back into the account of a guest who has signed out, nor into one that is being unlinked.
+    bool HasWayBack() const { return GetProviderType() != ProviderType::GUEST && requests->unlinkings == 0; }
 };
 
 // Keeps the sign-in details, and signs in with them again on a new connection.

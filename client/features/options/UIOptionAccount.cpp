@@ -32,6 +32,9 @@ enum AccountMessage {
     UnlinkFailed = 2148,
 };
 
+constexpr std::string_view AccountIsChanging = "SystemMessage_AccountLink_Changing";
+constexpr std::string_view GuestStays = "SystemMessage_Logout_Guest";
+
 struct ProviderLook {
     ProviderType type;
     std::string_view name;
@@ -45,18 +48,29 @@ constexpr ProviderLook ProviderLooks[] = {
     {ProviderType::SIGNIN_APPLE, "UI_SettingMenu_Apple", "btn_apple"},
 };
 
+void LogOut() {
+    UIManager& ui = UIManager::Instance();
+    Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
+    if (pc && pc->IsBattleState()) return ui.ShowSystemMessage(NotWhileFighting);
+    // While the question was open, the player may have become a guest.
+    const LoginInfo& login = PermissionManager::Instance().GetLogininfo();
+    if (!login.HasWayBack()) {
+        return ui.ShowSystemMessageLocalized(login.requests->unlinkings > 0 ? AccountIsChanging : GuestStays);
+    }
+    ++login.requests->signOuts;
+    AuthV4::Helper::signOut([player = Ref<ZonePlayer>(ZonePlayer::Existing()), account = login.requests](
+                                const ResultAPI& result, const auto&) {
+        --account->signOuts;
+        if (!result.isSuccess()) return;
+        account->isSignedOut = true;
+        // Null once the zone was left by another way, also if the next one has been entered.
+        if (player) SceneLoader::Instance().LogOut();
+    });
+}
+
 void OnClickLogout() {
-    auto signOut = [] {
-        Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
-        if (pc && pc->IsBattleState()) return UIManager::Instance().ShowSystemMessage(NotWhileFighting);
-        AuthV4::Helper::signOut(
-            [player = Ref<ZonePlayer>(ZonePlayer::Existing())](const ResultAPI& result, const auto&) {
-                // Null once the zone was left by another way, also if the next one has been entered.
-                if (result.isSuccess() && player) SceneLoader::Instance().LogOut();
-            });
-    };
     UIManager::Instance().ShowPopup(PopupYesNoParam{
-        .title = "UI_Logout", .body = "UI_Logout_1", .yes = "UI_Btn_Confirm", .no = "UI_Btn_Cancel", .onYes = signOut});
+        .title = "UI_Logout", .body = "UI_Logout_1", .yes = "UI_Btn_Confirm", .no = "UI_Btn_Cancel", .onYes = LogOut});
 }
 
 void OnClickLobby() {
@@ -200,14 +214,21 @@ void UIOptionAccount::OnClickDisconnect() {
 }
 
 void UIOptionAccount::onOrrinDisconnect() {
-    int64_t playerId = PermissionManager::Instance().GetLogininfo().orrinPlayerInfo.playerId;
-    AuthV4::Helper::disconnect(_providerType, [playerId](const ResultAPI& result, const auto&) {
-        if (!HasSucceeded(result)) return TellOfAccount(UnlinkFailed);
-        // Its token and device id stay: a reconnect needs them.
-        if (!ChangeSignedInPlayer(playerId, [](orrin::PlayerInfo& player) { player.providerInfoData.Clear(); })) return;
-        RefreshOpenView();
-        TellOfAccount(Unlinked);
-    });
+    const LoginInfo& login = PermissionManager::Instance().GetLogininfo();
+    // Signed out as a guest, the player would have lost the account.
+    if (login.requests->IsLeaving()) return UIManager::Instance().ShowSystemMessageLocalized(AccountIsChanging);
+    int64_t playerId = login.orrinPlayerInfo.playerId;
+    ++login.requests->unlinkings;
+    AuthV4::Helper::disconnect(
+        _providerType, [playerId, account = login.requests](const ResultAPI& result, const auto&) {
+            --account->unlinkings;
+            if (!HasSucceeded(result)) return TellOfAccount(UnlinkFailed);
+            // Its token and device id stay: a reconnect needs them.
+            if (!ChangeSignedInPlayer(playerId, [](orrin::PlayerInfo& player) { player.providerInfoData.Clear(); }))
+                return;
+            RefreshOpenView();
+            TellOfAccount(Unlinked);
+        });
 }
 
 void UIOptionAccount::OnClickOrrinIDCopy() {

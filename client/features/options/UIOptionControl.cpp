@@ -12,7 +12,6 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/options/UIOptionWindow.h"
 #include "client/features/quickslots/UIHUDPotionSlot.h"
-#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/platform/ShutDownManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
@@ -222,8 +221,6 @@ void UIOptionControl::Init() {
 
 void UIOptionControl::ApplyOptions() {
     VantaOptions::control.Apply();
-    Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-    if (slots && VantaOptions::control.QuickSlotExpend) slots->ToggleExpandQuickslot();
 }
 
 void UIOptionControl::InitControls() {

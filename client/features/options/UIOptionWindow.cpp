@@ -14,6 +14,7 @@
 #include "client/features/options/UIOptionString.h"
 #include "client/features/options/UIOptionSystem.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -180,13 +181,20 @@ void UIOptionWindow::OnShow() {
 
 void UIOptionWindow::OnHide() {
     InitUI = false;
-    for (const std::shared_ptr<UIView>& view : _viewGroup->Views()) static_cast<UIViewOption&>(*view).ApplyOptions();
+    StoreOptions();
     // The game ends.
     if (!UIManager::IsExistInstance()) return;
     Ref<UIQuickslotManager> slots = UIQuickslotManager::Find();
-    if (slots && CanApply()) slots->UpdatePotionSlotAutoData();
+    if (slots && CanApply()) {
+        slots->UpdatePotionSlotAutoData();
+        if (VantaOptions::control.QuickSlotExpend) slots->ToggleExpandQuickslot();
+    }
     EnvironmentSettings::Instance().GraphicInfo.selectMenuIndex = static_cast<int>(_currentCategory);
     if (Ref<ZoneCharacterPC> own = ZonePlayer::FindPC()) own->CharacterStatus.Notify();
+}
+
+void UIOptionWindow::StoreOptions() const {
+    for (const std::shared_ptr<UIView>& view : _viewGroup->Views()) static_cast<UIViewOption&>(*view).ApplyOptions();
 }
 
 }

@@ -16,8 +16,8 @@ class UIOptionNotify;
 class UIViewOption;
 
 // The player's settings: a tab for each group of VantaOptions, with up to three pages. What is changed takes effect at
-// once, but for the filters of the search, and is stored when the window closes. Outside of zones there is the System
-// tab alone.
+// once, but for the filters of the search, and is stored when the window closes or the game is paused. Outside of zones
+// there is the System tab alone.
 class UIOptionWindow : public UIBase, public ITopBar {
 public:
     static constexpr int MenuSound = 100003;
@@ -48,8 +48,13 @@ protected:
     void Init() override;
     void OnShow() override;
     void OnHide() override;
+    // The system may end a program that is in the background.
+    void OnPaused(bool paused) override {
+        if (paused) StoreOptions();
+    }
 
 private:
+    void StoreOptions() const;
     UIViewOption& View(eOptionUIMenu menu) const;
     void InitCategories();
     void InitSubCategories();

@@ -11,14 +11,14 @@
 
 namespace vanta {
 
-// One tab of the settings window. It edits a group of VantaOptions in place, and stores it when the window closes.
+// One tab of the settings window. It edits a group of VantaOptions in place.
 class UIViewOption : public UIView {
 public:
     // Finds the pages, and builds the controls if UIOptionWindow::CanApply.
     virtual void Init() {}
     // Shows this page of the sub-menu alone.
     virtual void SetActiveSubIndex(int index);
-    // The window closes: the place for the group's Apply.
+    // The window closes, or the game is paused, after which the player may go on: the place for the group's Apply.
     virtual void ApplyOptions() {}
 
     // Shows another choice of a row without telling its handler.

@@ -3,7 +3,6 @@
 #include "client/core/text/Localization.h"
 #include "client/core/util/ServerTime.h"
 #include "client/features/pvp/PvpHistoryContents.h"
-#include "client/platform/options/VantaOptions.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIUtil.h"
 #include "client/ui/widgets/WaitingSign.h"
@@ -52,9 +51,7 @@ void UIPvpHistoryWindow::OnShow() {
 void UIPvpHistoryWindow::OnClose() {
     PvpHistoryContents::Instance().ForgetDetail();
     RedDotManager::Instance().RemoveDirty(eRedDotFlag::PvpHistory);
-    // That ends what the player is writing.
     Close();
-    VantaOptions::pvpHistory.Apply();
 }
 
 void UIPvpHistoryWindow::Refresh() {

@@ -14,6 +14,7 @@ void UISub_PvpHistoryMessage::Init() {
     Element<Toggle>("toggle_check")->SetOnSilently(options.isUse);
     SetToggleChangeHandler("toggle_check", [](bool isOn) {
         VantaOptions::pvpHistory.isUse = isOn;
+        VantaOptions::pvpHistory.Apply();
         // Toggles that are switched off are silent by themselves.
         if (!isOn) UIBaseFunction::PlayUISound(eUISoundType::toggleOn);
     });
@@ -27,7 +28,10 @@ void UISub_PvpHistoryMessage::Edit(std::string_view key, std::string& line) {
     field->characterLimit = ChatManager::MaxMessageLength;
     field->filter = UIUtil::FilterInput;
     field->SetTextSilently(line);
-    field->Ended.Add([&line](const std::string& text) { line = text; });
+    field->Ended.Add([&line](const std::string& text) {
+        line = text;
+        VantaOptions::pvpHistory.Apply();
+    });
 }
 
 }

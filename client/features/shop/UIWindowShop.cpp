@@ -17,7 +17,6 @@
 #include "client/features/shop/NpcShopContents.h"
 #include "client/features/shop/UICardNpcShop.h"
 #include "client/net/NetworkManager.h"
-#include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/ClientConst.h"
 #include "client/ui/UIManager.h"
@@ -142,7 +141,6 @@ void UIWindowShop::OnHide() {
     _cart.Release();
     if (NpcShopContents* shop = NpcShopContents::Existing()) shop->Clear();
     if (InventoryManager* bag = InventoryManager::Existing()) bag->ClearInstanceTarget();
-    VantaOptions::npcShop.Apply();
 }
 
 void UIWindowShop::SetData(int shopId, eShopMenuType tab) {

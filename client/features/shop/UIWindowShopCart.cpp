@@ -120,7 +120,9 @@ void UIWindowShop::ShowWeightMessage() const {
 }
 
 void UIWindowShop::OnChangedCartToggle(bool isOn, int step) {
-    if (isOn) VantaOptions::npcShop.LimitWeightIndex = step;
+    if (!isOn) return;
+    VantaOptions::npcShop.LimitWeightIndex = step;
+    VantaOptions::npcShop.Apply();
 }
 
 void UIWindowShop::UpdateAddCartItem(int itemId, int64_t serial) {

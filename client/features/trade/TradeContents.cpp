@@ -214,13 +214,14 @@ void TradeContents::LoadBookMark() {
 void TradeContents::SetBookMark(int itemId, bool add) {
     if (!add) {
         _bookmarks.Remove(itemId);
-        return;
+        return SaveBookMark();
     }
     if (IsBookMarkItem(itemId) || !InstanceItem(itemId, 1).IsTradableItem()) return;
     int last = 0;
     for (const auto& [id, bookmark] : _bookmarks) last = std::max(last, bookmark->sortOrder);
     Row<TradeItemData> row = DataManager::Get<LoaderTradeData>().GetTradeData(itemId);
     _bookmarks.Add(itemId, std::make_shared<InstanceTradeSummary>(*row, last + 1));
+    SaveBookMark();
 }
 
 void TradeContents::SaveBookMark() {

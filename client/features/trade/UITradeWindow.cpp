@@ -85,7 +85,6 @@ void UITradeWindow::OnShow() {
 }
 
 void UITradeWindow::OnHide() {
-    if (TradeContents* trade = TradeContents::Existing()) trade->SaveBookMark();
     _sell->ForgetNewItems();
     if (UIManager* windows = UIManager::Existing()) {
         RedDotManager::RefreshMenuUI(eRedDotFlag::Trade);

@@ -80,7 +80,6 @@ void UIWorldMapWindow::OnHide() {
     if (!UIManager::Existing()) return;
     SelectPlace(nullptr);
     UIManager::Instance().CloseUI<UIPopupMapAreaInfo>();
-    WorldMapContents::Instance().SaveBookMark();
     WorldMapContents::Instance().ClearRedDot();
     PartyManager::Instance().RemovePartyPosSync(ePartyPosSync::worldMap);
     GuildManager::Instance().EnemyTargetZoneId = 0;

@@ -121,6 +121,7 @@ void WorldMapContents::ToggleBookMark(const TeleportLinkData& link) {
         return UIManager::Instance().ShowSystemMessage(TooManyBookMarks);
     }
     if (!isRemoved) ofZone.push_back(&link);
+    SaveBookMark();
     OnBookMarksChanged();
 }
 

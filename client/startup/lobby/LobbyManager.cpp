@@ -17,6 +17,7 @@
 #include "client/startup/scenes/LoadingManager.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/popups/LockProgressScreenForNonPacket.h"
 #include "engine/base/Clock.h"
 #include "engine/content/Content.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -78,6 +79,7 @@ void LobbyManager::ReqUserInfo() {
 void LobbyManager::SetMainLobbyScene(Ref<Scene> scene) {
     _lobbyScene = scene;
     StartRoutine(WatchUserInfo());
+    StartRoutine(WatchEntry());
 }
 
 void LobbyManager::MoveLobbyType(eLobbyMoveType next) {
@@ -155,12 +157,22 @@ Routine LobbyManager::WatchUserInfo() {
         if (network.IsPlayerTold()) {
             LoadingManager::Fade().HideImmediateLoading();
             isUncovered = true;
-        } else if (isUncovered && !network.IsConnected() && !LoadingManager::Instance().isLoading()) {
-            // Lost once more, of which nothing is said yet.
+        } else if (isUncovered && network.IsLost() && !LoadingManager::Instance().isLoading()) {
+            // Once more.
             isUncovered = false;
             co_await LoadingManager::ShowFade(LoadingFade::Black, 0, true);
         }
         co_await NextFrame();
+    }
+}
+
+// The lock of its request has gone with the connection, and the picture is as bare as the entry has left it.
+Routine LobbyManager::WatchEntry() {
+    auto isLost = [this] { return IsEntering() && NetworkManager::Instance().IsLost(); };
+    while (true) {
+        co_await Until(isLost);
+        ProgressLock untilAsked;
+        co_await While(isLost);
     }
 }
 

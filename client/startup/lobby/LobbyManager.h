@@ -95,6 +95,7 @@ private:
     };
 
     Routine WatchUserInfo();
+    Routine WatchEntry();
     Routine LoadStages();
     Routine LoadStage(eLobbyMoveType type);
     void ResumeSelection();

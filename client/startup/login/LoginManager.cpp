@@ -88,7 +88,6 @@ void LoginManager::OnStarted() {
     UIManager::ChangeFont(*_uiLogin->Object().Parent());
     PerformanceManager::Instance().SetDemandedInterval(1);
     BrisaLaunchInfo::CONTENTS_VERSION = "0";
-    NetworkManager::Instance().BindHandler(*this);
 
     using Version = LocalVersionInfo;
     Version::ReadFromFile();
@@ -183,6 +182,8 @@ Routine LoginManager::StepGameRating() {
 }
 
 Routine LoginManager::StepInitialize() {
+    // Otherwise it has begun with the gateway's reply.
+    if (!HasLaunchInfo()) _movies->PrepareVideo(LoginMovies::TitleMovie, false);
     AdjustManager::Init();
     UIManager::Instance().CreateRoot();
     SetDescription("Data_TitleStep_Reset");

@@ -38,6 +38,7 @@ public:
     bool IsLogin() const { return _currentStep > eLoginStep::Login; }
     // Ends the step, and lets the player try again or quit.
     void LoginErrorProcess(eLoginError code);
+    // They are bound from its first connection on.
     void ReleaseHandler();
 
     // "1.5KB" (LoginManagerDownload.cpp).
@@ -112,6 +113,7 @@ private:
     void ShowLoginUI(const orrin::PlayerInfo& playerInfo);
     void StepConnectServer();
     void ConnetRealServer();
+    void ForgetConnection();
     void SignIn(std::string_view statusKey);
     void CloseFormerWindows();
     template <Packet T>
@@ -147,8 +149,6 @@ private:
     RoutineHandle _currentRoutine;
     // Runs while the SDK signs out, which may take too long.
     RoutineHandle _signOutRoutine;
-    // Shared with the sign-outs that the SDK has not answered yet: the first one that succeeds ends it.
-    std::shared_ptr<bool> _isSignedIn = std::make_shared<bool>(true);
     // The lobby is loading.
     bool _hasJoined = false;
     RoutineHandle _gatewayRoutine;

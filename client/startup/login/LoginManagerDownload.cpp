@@ -111,7 +111,7 @@ Routine LoginManager::RestartWithLaunchInfo() {
         // The new login scene says so.
     }
     NetworkManager::Instance().DisconnectServer(true, false);
-    _loginInfo.reset();
+    ForgetConnection();
     SceneLoader::Instance().LoadLogin();
 }
 

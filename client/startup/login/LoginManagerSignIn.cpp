@@ -84,8 +84,15 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
         return SetDescription("Data_TitleStep_NotServerLogin");
     }
     _loginInfo = loginInfo;
+    NetworkManager::Instance().BindHandler(*this);
     PermissionManager::Instance().SetLoginInfo(loginInfo);
     NetworkManager::Instance().ConnectServer(loginInfo.ip, Parse<int>(loginInfo.port).value_or(0));
+}
+
+// What its server has said already and nobody has handled yet is not for the next player.
+void LoginManager::ForgetConnection() {
+    ReleaseHandler();
+    _loginInfo.reset();
 }
 
 void LoginManager::OnConnectedServer(bool isConnect) {
@@ -132,10 +139,13 @@ void LoginManager::Ask(const T& request) {
 void LoginManager::RealServerLogout() {
     _uiLogin->SetServerConnecting(true);
     StartRoutine(_signOutRoutine, WaitAndDo(Seconds(SignOutPatience), [this] { RoutineTimerStop(); }));
-    AuthV4::signOut([login = Ref<LoginManager>(this), isSignedIn = _isSignedIn](const ResultAPI& result) {
+    std::shared_ptr<AccountRequests> account = PermissionManager::Instance().GetLogininfo().requests;
+    ++account->signOuts;
+    AuthV4::signOut([login = Ref<LoginManager>(this), account](const ResultAPI& result) {
+        --account->signOuts;
         // The answer to a second touch: the first one has done it.
-        if (!*isSignedIn) return;
-        *isSignedIn = !result.isSuccess();
+        if (account->isSignedOut) return;
+        account->isSignedOut = result.isSuccess();
         if (login && !login->_hasJoined) return login->onAuthV4SignOut(result);
         // The player has gone on to play meanwhile, and maybe come back.
         bool isPlaying = login || !LoginManager::Existing();
@@ -202,7 +212,6 @@ void LoginManager::ShowSignInFailure(const ResultAPI& result) {
 // is named after that only follows the server's reply.
 void LoginManager::ShowLoginUI(const orrin::PlayerInfo& playerInfo) {
     _orrinPlayerInfo = playerInfo;
-    _isSignedIn = std::make_shared<bool>(true);
     _uiLogin->SetShowType(UILogin::eShowType::None);
     _currentStep = eLoginStep::ConnectServer;
     ConnetRealServer();
@@ -249,8 +258,8 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
     PermissionManager::LogOut();
+    ForgetConnection();
     _orrinPlayerInfo = {};
-    _loginInfo.reset();
     CloseFormerWindows();
     SetDescription("Data_TitleStep_LoginText");
     _uiLogin->SetShowType(UILogin::eShowType::None);
@@ -305,7 +314,6 @@ void LoginManager::Process_SC_OrrinLogin(const SC_OrrinLogin& packet) {
 }
 
 void LoginManager::Process_SC_Login(const SC_Login& packet) {
-    if (!_loginInfo) return;
     RoutineTimerStop();
     switch (packet.result) {
         case Result::Success:

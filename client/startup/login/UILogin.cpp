@@ -3,6 +3,7 @@
 #include "client/core/Client.h"
 #include "client/core/text/Localization.h"
 #include "client/features/options/UIOptionWindow.h"
+#include "client/net/PermissionManager.h"
 #include "client/platform/PublisherPages.h"
 #include "client/platform/sdk/Analytics.h"
 #include "client/startup/StartupPopups.h"
@@ -58,7 +59,7 @@ void OnBtnAccountChange() {
     auto signOut = [] {
         if (LoginManager* login = LoginManager::Existing()) login->RealServerLogout();
     };
-    if (LoginManager::Instance().GetOrrinInfo().GetProviderType() != ProviderType::GUEST) return signOut();
+    if (PermissionManager::Instance().GetLogininfo().HasWayBack()) return signOut();
     ShowTypedConfirmation({.title = "UI_LOGIN_GUEST_Delete_Title",
                            .body = Localization::Get("UI_LOGIN_GUEST_Delete_Desc"),
                            .phrase = "UI_LOGIN_GUEST_Delete_Typing",

@@ -49,6 +49,15 @@ protected:
         AwaitText("Data_TitleStep_ServerAccess");
     }
 
+    // From a lost connection on, nobody looks at a picture without a sign.
+    void ExpectSignUntilAsked() {
+        for (double without = 0; !Me().Sees("btn_yes"); Me().Wait(0.1)) {
+            without = Me().Sees("indicator") || Me().Sees("logo") ? 0 : without + 0.1;
+            ASSERT_LT(without, 1);
+        }
+        EXPECT_FALSE(Me().Sees("imageFade"));
+    }
+
     void PressOnIntoZone() {
         PressOnUntil([] { return SceneLoader::Instance().IsZone(); });
         Me().AwaitZone();
@@ -135,16 +144,53 @@ TEST_F(ScenesTest, ABlackScreenShowsThatSomethingGoesOnUntilThePlayerIsAsked) {
     // The second time it is already in the lobby, which has no characters yet.
     for (int loss = 0; loss < 2; ++loss) {
         servers->game.Disconnect();
-        double blackFor = 0;
-        for (; !Me().Sees("btn_yes"); Me().Wait(0.1)) {
-            blackFor = Me().Sees("indicator") ? 0 : blackFor + 0.1;
-            ASSERT_LT(blackFor, 1);
-        }
-        EXPECT_FALSE(Me().Sees("imageFade"));
+        ExpectSignUntilAsked();
         if (loss == 1) Conditions().ignored = {};
         Me().Push("btn_yes");
     }
     Me().AwaitSelection();
+}
+
+TEST_F(ScenesTest, WhoLosesTheConnectionWhileEnteringTheWorldSeesASignUntilAsked) {
+    EnterSelection();
+    for (ePacketId step : {ePacketId::CS_Select_Character, ePacketId::CS_ZoneEnter, ePacketId::CS_ZoneMySpawn}) {
+        SCOPED_TRACE(Format("{0}", step));
+        Conditions().hangsUpAt = {step};
+        Me().Push("btnJoin");
+        Me().Await("the loss", [] { return !NetworkManager::Instance().IsConnected(); });
+        ExpectSignUntilAsked();
+        EXPECT_FALSE(Me().Sees("logo"));
+        Me().Push("btn_yes");
+        Me().AwaitSelection();
+    }
+    Me().EnterZone();
+}
+
+TEST_F(ScenesTest, TheNoticeOfAMaintenanceIsSeenByWhomItHasThrownOutOnTheWay) {
+    EnterSelection();
+    for (bool isInGame : {false, true}) {
+        SCOPED_TRACE(isInGame);
+        if (isInGame) Me().EnterZone();
+        Conditions().hangsUpAt = {ePacketId::CS_ZoneMySpawn};
+        isInGame ? ZoneManager::SendZoneLeave(eZoneChangeType::ZoneMove) : Me().Push("btnJoin");
+        AwaitText("Data_ReAccess_Confirm");
+        // The server still takes the sign-in, but its group is closed.
+        Conditions().overhear = [this](std::string_view frame) {
+            Conditions().isUnderMaintenance = PacketHeader::Read(frame).id == ePacketId::CS_Select_ServerGroup;
+        };
+        Me().Push("btn_yes");
+        AwaitText("Data_Server_Check_Desc");
+        Me().Wait(2);
+        EXPECT_FALSE(Me().Sees("imageFade"));
+        Me().Push("btn_yes");
+        AwaitText("Data_LoginBack");
+        Me().Push("btn_yes");
+        Me().AwaitLogin();
+        Conditions().overhear = nullptr;
+        Conditions().isUnderMaintenance = false;
+        Me().Push("btn_lobby");
+        Me().AwaitSelection();
+    }
 }
 
 TEST_F(ScenesTest, WhoIsThrownOutWhileTheNextZoneLoadsCanAnswerTheNotice) {

@@ -9,6 +9,7 @@
 #include "client/protocol/EventTracking.h"
 #include "client/startup/login/LoginManager.h"
 #include "client/startup/login/UITOS.h"
+#include "engine/base/Answers.h"
 #include "engine/content/ContentFaults.h"
 #include "tests/client/startup/StartWorld.h"
 
@@ -242,6 +243,26 @@ TEST_F(SignInTest, ASignOutThatTakesLongerThanThePlayersPatienceStillLeadsToTheL
         signOuts.clear();
         StartServers();
     }
+}
+
+TEST_F(SignInTest, WhoseJoiningIsAnsweredTogetherWithTheSignOutSignsInAgain) {
+    SdkSignsOutSlowly();
+    Start();
+    Me().AwaitLogin();
+    Me().Push("btn_accountchange");
+    Me().Wait(4);
+    Conditions().ignored = {ePacketId::CS_Select_ServerGroup};
+    Me().Push("btn_lobby");
+    servers->game.Notify(SC_Select_ServerGroup{Result::Success, 1});
+    servers->game.Flush();
+    // In the frame in which the reply arrives, but before it is handled.
+    Subscription together = FrameLoop::At(Phase::Answers).Subscribe([this] {
+        for (const auto& answer : std::exchange(signOuts, {})) answer();
+        Answers::Deliver();
+    });
+    Me().Wait(1);
+    Me().AwaitLogin();
+    EXPECT_EQ(Client::Account().UID(), 2);
 }
 
 TEST_F(SignInTest, AWindowThatIsStillLoadingDoesNotFollowIntoTheLobby) {

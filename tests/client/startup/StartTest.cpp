@@ -92,6 +92,18 @@ TEST_F(StartTest, AGatewayThatFailsIsToldAndTheRetryGoesOnWithoutIt) {
     Me().AwaitLogin();
 }
 
+TEST_F(StartTest, TheTitleHasItsPictureAlsoWithoutTheGateway) {
+    home.Write("externalData/VantaTitle_F.mp4", *Files::Read("demo/data/movies/VantaTitle_F.mp4"));
+    BrisaLaunchInfo::CONTENTS_BASE_URL.clear();
+    Interfere("/api/", Page("404 Not Found", ""));
+    Start();
+    AwaitText("Data_Popup_NetwarkError");
+    Me().Push("btn_ok");
+    Me().AwaitLogin();
+    EXPECT_TRUE(Scenes::FindLive<LoginMovies>()->Object().Get<RawImage>()->IsActiveAndEnabled());
+    Logged();
+}
+
 TEST_F(StartTest, AGatewayThatComesLateIsAskedAgainWhenTheBuiltInServerFailsToo) {
     ClientSettings::Instance().serverPort = 1;
     for (bool wantsUpdate : {false, true}) {

@@ -191,6 +191,53 @@ TEST_F(AccountTest, LoggingOutLeadsToTheLoginAndBackIntoTheGame) {
     EXPECT_LT(Distance(Hero().Position(), place), 1);
 }
 
+TEST_F(AccountTest, NobodyIsSignedOutWhoCouldNotSignInAgain) {
+    constexpr std::string_view Changing = "SystemMessage_AccountLink_Changing";
+    auto expectRefused = [&](const std::string& button, std::string_view reason) {
+        requests.clear();
+        Confirm(button);
+        AwaitText(std::string(reason));
+        EXPECT_EQ(requests, "");
+        Me().Wait(5);
+    };
+    Open();
+    Link();
+    for (auto method : {"AuthV4Helper.disconnect", "AuthV4Helper.signOut"}) SdkSays(method, "{}");
+    Confirm("btn_disconnect");
+    expectRefused("btn_logout", Changing);
+    AnswerLate(R"({"resultAPI":{"errorCode":-5}})");
+
+    Confirm("btn_logout");
+    expectRefused("btn_disconnect", Changing);
+    AnswerLate(R"({"resultAPI":{"errorCode":-5}})");
+
+    Confirm("btn_disconnect");
+    Press("btn_logout");
+    AnswerLate("{}");
+    requests.clear();
+    Me().Push("btn_yes");
+    AwaitText("SystemMessage_Logout_Guest");
+    EXPECT_EQ(requests, "");
+
+    // A new sign-in ends the wait, but not what the answer means.
+    Link();
+    Confirm("btn_disconnect");
+    Json unlink = asked;
+    SceneLoader::ReturnToLogin();
+    Me().AwaitLogin();
+    Me().JoinServer(1);
+    Me().EnterZone();
+    Open();
+    Confirm("btn_logout");
+    EXPECT_EQ(requests, "signOut ");
+    SceneLoader::ReturnToLogin();
+    Me().AwaitLogin();
+    asked = unlink;
+    AnswerLate("{}");
+    Me().Push("btn_accountchange");
+    AwaitText("UI_LOGIN_GUEST_Delete_Desc");
+}
+
 TEST_F(AccountTest, TheWayToThePublishersPages) {
     Open();
     Press("btn_orrinplayidcopy");

@@ -1,5 +1,6 @@
 // The window around the settings: where it opens, and what it shows.
 
+#include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "tests/client/features/options/OptionWorld.h"
@@ -46,6 +47,24 @@ TEST_F(OptionWindowTest, WhatIsChosenLastsThoughTheGameEndsMeanwhile) {
     EXPECT_TRUE(IsOn("tgl_0_HPPotion"));
     OpenPage(eOptionUIMenu::Control, 2);
     EXPECT_TRUE(IsOn("tgl_1_QuickSlotExpand"));
+}
+
+TEST_F(OptionWindowTest, WhatIsChosenLastsThoughTheSystemEndsThePausedGame) {
+    OpenPage(eOptionUIMenu::Exploration, 0);
+    Press("tglNPC");
+    OpenPage(eOptionUIMenu::Control, 2);
+    Press("tgl_1_QuickSlotExpand");
+    FrameLoop::Pause(true);
+    VantaOptions::exploration.Cancel();
+    VantaOptions::control.Cancel();
+    EXPECT_FALSE(VantaOptions::exploration.monsterNPC);
+    EXPECT_TRUE(VantaOptions::control.QuickSlotExpend);
+
+    // The player comes back, and thinks again.
+    FrameLoop::Pause(false);
+    Press("tgl_0_QuickSlotExpand");
+    CloseWindow();
+    EXPECT_FALSE(UIQuickslotManager::Find()->IsExpandedQuickslot());
 }
 
 class OptionsAtLoginTest : public StartWorld {};

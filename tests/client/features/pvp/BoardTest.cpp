@@ -176,6 +176,8 @@ TEST_F(BoardTest, ThePlayerSaysALineAfterAFight) {
     Open();
     OpenTab(ePvpHistoryMenu::Message);
     Me().Tap("toggle_check");
+    // The system may end the game before the window closes.
+    VantaOptions::pvpHistory.Cancel();
     Me().Write("input_victory", "Ha\u00e9!");
     Me().Write("input_defeat", "Ouch");
     // While the field still has the focus.

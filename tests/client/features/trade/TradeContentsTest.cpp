@@ -250,7 +250,6 @@ TEST_F(TradeContentsTest, BookmarksSurviveDamage) {
     for (int itemId : {Hide, Potion, 0, 999'999}) Trade().SetBookMark(itemId, true);
     Trade().SetBookMark(Blade, false);
     Trade().SetBookMark(Blade, true);
-    Trade().SaveBookMark();
     EXPECT_EQ(VantaOptions::trade.BookMark, Format("{0} {1} {2} ", Potion, Hide, Blade));
     enterGame();
     EXPECT_THAT(Bookmarks(), ElementsAre(Potion, Hide, Blade));

@@ -155,7 +155,6 @@ TEST_F(PlacesTest, TheyAreStillThereAtTheNextEntry) {
         return ids;
     };
     for (int32_t linkId : {Lake, Grotto}) WorldMapContents::Instance().ToggleBookMark(Place(linkId));
-    WorldMapContents::Instance().SaveBookMark();
     std::vector<int32_t> before = places();
     EXPECT_EQ(before.size(), 2 + Record().wayPoints.size());
     auto enterAnew = [this] {
