@@ -201,6 +201,7 @@ void TradeSellMenu::SetSellList() {
     SetText("lbl_totalsell", UIUtil::GetTradePrice(GetTotalSellingPriceWithTax()));
     ShowWhetherAnyIsSold();
     SetActive("obj_empty_sell", offers.empty());
+    SetActive("sellWaiting", false);
 }
 
 void TradeSellMenu::ShowWhetherAnyIsSold() {
