@@ -75,8 +75,8 @@ public:
         return SendOn(_chat, packet);
     }
     // In the handler of a reply, the request that it answers. There is none if it is a notice, if the request has been
-    // given up, or if it was of another type. Of several repeatable ones (IsRepeatable) it may be the one before, so
-    // what the reply itself names comes first.
+    // given up, or if it was of another type. If the server has skipped one, it may be the one before, so what the
+    // reply itself names comes first.
     template <Packet T>
     std::optional<T> Answered() const {
         std::optional<T> request = _game.Answered<T>();

@@ -1,9 +1,12 @@
 #include "client/net/Replies.h"
 
+#include <algorithm>
 #include <array>
 #include <unordered_set>
 
 #include "client/core/Neighbours.h"
+#include "client/data/DataManager.h"
+#include "client/data/loaders/shop/LoaderTradeData.h"
 #include "client/protocol/Friend.h"
 #include "client/protocol/Guild.h"
 #include "client/protocol/ItemGrowth.h"
@@ -70,9 +73,26 @@ bool AnswersWatchList(const SC_ObservationInfoNotify&, const CS_ObservationActio
     return request.actionType == eObservationActionType::InfoAll;
 }
 
-// The category's list and those of levels and bookmarks are asked for by the same packet.
+bool IsAskedFor(const TradeSummaryPacket& offered, const CS_TradeSummaryList& request) {
+    if (request.type == eTradeSummaryType::ItemId) return offered.itemId == request.value1;
+    if (request.type != eTradeSummaryType::SubGroup) return true;
+    // A newer server may list what the tables lack.
+    Row<TradeItemData> row = DataManager::Get<LoaderTradeData>().GetTradeData(offered.itemId);
+    return !row || row->IsOf(static_cast<eTradeGroup>(request.value1), static_cast<eTradeSubGroup>(request.value2));
+}
+
+// The lists of categories, levels and bookmarks are asked for by the same packet, and none names its category.
 bool AnswersSummaries(const SC_TradeSummaryList& reply, const CS_TradeSummaryList& request) {
-    return !IsSuccess(reply.result) || reply.type == request.type;
+    const std::vector<TradeSummaryPacket>& list = reply.tradeSummaryList;
+    auto isAskedFor = [&](const TradeSummaryPacket& offered) { return IsAskedFor(offered, request); };
+    return !IsSuccess(reply.result) ||
+           (reply.type == request.type && (list.empty() || std::ranges::any_of(list, isAskedFor)));
+}
+
+bool AnswersOffers(const SC_TradeDetailList& reply, const CS_TradeDetailList& request) {
+    if (!IsSuccess(reply.result) || reply.tradeItemList.empty()) return true;
+    const TradeItemPacket& offer = reply.tradeItemList.front();
+    return offer.itemId == request.itemId && offer.enchantLevel == request.enchantLevel;
 }
 
 struct Rule {
@@ -90,10 +110,10 @@ constexpr Rule RuleOf(bool (*)(const Reply&, const Request&)) {
 template <auto answers>
 constexpr Rule RuleBy = RuleOf<answers>(answers);
 
-constexpr Rule Rules[] = {RuleBy<AnswersQuest>,    RuleBy<AnswersQuestGroup>, RuleBy<AnswersGuild>,
-                          RuleBy<AnswersTaunt>,    RuleBy<AnswersEnchant>,    RuleBy<AnswersOptions>,
-                          RuleBy<AnswersTeleport>, RuleBy<AnswersFriendList>, RuleBy<AnswersWatchList>,
-                          RuleBy<AnswersSummaries>};
+constexpr Rule Rules[] = {RuleBy<AnswersQuest>,     RuleBy<AnswersQuestGroup>, RuleBy<AnswersGuild>,
+                          RuleBy<AnswersTaunt>,     RuleBy<AnswersEnchant>,    RuleBy<AnswersOptions>,
+                          RuleBy<AnswersTeleport>,  RuleBy<AnswersFriendList>, RuleBy<AnswersWatchList>,
+                          RuleBy<AnswersSummaries>, RuleBy<AnswersOffers>};
 
 ePacketId NextId(ePacketId request) {
     return static_cast<ePacketId>(static_cast<uint16_t>(request) + 1);

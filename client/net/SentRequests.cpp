@@ -36,15 +36,6 @@ std::optional<SentRequests::Request> SentRequests::OnReply(ePacketId reply, cons
     auto answers = [&](const auto& request) { return Answers(reply, packet, request->id, request->Body()); };
     auto answered = std::ranges::find_if(_requests, answers);
     if (answered == _requests.end()) return {};
-    if (IsRepeatable((*answered)->id)) {
-        // If the server has skipped one, every later reply would count for the one before its own.
-        auto next = std::find_if(answered + 1, _requests.end(), answers);
-        if (next != _requests.end() && (*next)->time - (*answered)->time > LongestReply) {
-            answered = next;
-        } else if (next != _requests.end()) {
-            (*next)->time = (*answered)->time;
-        }
-    }
     for (auto earlier = _requests.begin(); earlier != answered; ++earlier) {
         if ((*earlier)->throwType == (*answered)->throwType) (*earlier)->isOvertaken = true;
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "client/net/AwaitedReply.h"
@@ -17,8 +18,10 @@ namespace vanta {
 //
 //     void LetterManager::Process_SC_LetterList(const SC_LetterList& packet) {
 //         ...
-//         if (_window.MayOpen()) UIManager::Instance().ShowUI<LetterWindow>(nullptr);
+//         if (_window.TakePermission()) UIManager::Instance().ShowUI<LetterWindow>(nullptr);
 //     }
+//
+// The next list, which may come by itself, opens nothing.
 class LateWindow {
 public:
     // None has been asked for.
@@ -28,6 +31,8 @@ public:
 
     // The player's character lives, has asked for no other one since, and uses nothing that was not in use.
     bool MayOpen() const;
+    // The same, but only once: what has come is what was waited for.
+    bool TakePermission() { return std::exchange(*this, {}).MayOpen(); }
 
 private:
     static inline int _lastNumber = 0;

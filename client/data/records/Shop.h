@@ -116,6 +116,11 @@ struct TradeItemData {
     eTradeSubGroup TradeSubGroup{};
     int32_t ItemId = 0;
 
+    bool IsOf(eTradeGroup group, eTradeSubGroup subGroup) const {
+        return (group == eTradeGroup::All || TradeGroup == group) &&
+               (subGroup == eTradeSubGroup::All || TradeSubGroup == subGroup);
+    }
+
     template <class Visitor>
     static constexpr void Members(Visitor&& member) {
         member(1, "TradeGroup", &TradeItemData::TradeGroup);

@@ -78,7 +78,7 @@ void AttendanceCheckContents::Process_SC_AttendReceiveAllSystemReward(const SC_A
         SetRedDot();
         OnChanged();
     }
-    if (_calendar.MayOpen()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
+    if (_calendar.TakePermission()) UIManager::Instance().ShowUI<UIAttendance90Popup>(nullptr);
 }
 
 }

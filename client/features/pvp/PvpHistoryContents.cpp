@@ -75,7 +75,7 @@ AwaitedReply PvpHistoryContents::ReqPvpHistoryList(bool force) {
 void PvpHistoryContents::ReqPvpDetailInfo(const PvpHistoryListPacket& record) {
     _detailed = record;
     _detailPopup = LateWindow::Ask();
-    _detailReply = NetworkManager::Instance().Send(CS_PvpHistoryDetail{record.historySerial});
+    NetworkManager::Instance().Send(CS_PvpHistoryDetail{record.historySerial});
 }
 
 void PvpHistoryContents::ReqPvpTaunt(const PvpHistoryListPacket& record) {
@@ -140,7 +140,10 @@ void PvpHistoryContents::Process_SC_PvpHistoryList(const SC_PvpHistoryList& pack
 }
 
 void PvpHistoryContents::Process_SC_PvpHistoryDetail(const SC_PvpHistoryDetail& packet) {
-    if (_detailReply.IsAwaited() || !_detailed || !_detailPopup.MayOpen()) return;
+    // It names no fight. A request that has been given up does not tell it either.
+    auto request = NetworkManager::Instance().Answered<CS_PvpHistoryDetail>();
+    if (!_detailed || (request && request->historySerial != _detailed->historySerial)) return;
+    if (!_detailPopup.TakePermission()) return;
     auto show = [record = *_detailed, packet](UIPopupPvpHistoryDetail& popup) {
         popup.SetData(record, packet.charHistoryList, packet.itemHistoryList);
     };

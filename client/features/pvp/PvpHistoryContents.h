@@ -93,7 +93,6 @@ private:
     double _heldUntil = 0;
     // Whose details have been asked for.
     std::optional<PvpHistoryListPacket> _detailed;
-    AwaitedReply _detailReply;
     LateWindow _detailPopup;
 };
 

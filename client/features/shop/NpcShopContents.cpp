@@ -65,7 +65,7 @@ void NpcShopContents::Process_SC_ShopInfo(const SC_ShopInfo& packet) {
     bool isKnown = static_cast<bool>(DataManager::Get<LoaderShopData>().GetShopData(_asked.shopId));
     UIManager& windows = UIManager::Instance();
     bool isOpen = windows.IsActiveUI<UIWindowShop>();
-    bool mayOpen = isOpen || _window.MayOpen();
+    bool mayOpen = _window.TakePermission() || isOpen;
     if (packet.result != Result::Success || !isKnown || !mayOpen) {
         // The list that comes by itself on a new day would open that shop.
         _asked = _open;

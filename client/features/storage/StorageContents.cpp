@@ -50,7 +50,6 @@ int64_t StorageContents::GetItemStackCount(int itemId) const {
 }
 
 void StorageContents::ReqStorageInfo() {
-    _reloads = 0;
     _sortsAgain = false;
     // A notice may have been lost with a connection.
     ClearStorage();
@@ -98,7 +97,7 @@ void StorageContents::ReqStorageChangeSlotIndex(const OrderedMap<int64_t, int64_
 }
 
 void StorageContents::Reload() {
-    if (NetworkManager::Instance().Send(CS_WarehouseInfo()).IsSent()) ++_reloads;
+    NetworkManager::Instance().Send(CS_WarehouseInfo());
 }
 
 StorageContents::ItemPtr StorageContents::Notify(const NotifyItemPacket& notice) {
@@ -153,12 +152,7 @@ void StorageContents::SetStorageInfo(const std::vector<ItemPacket>& items) {
 void StorageContents::Process_SC_WarehouseInfo(const SC_WarehouseInfo& packet) {
     _slotMax = packet.maxWarehouseCount;
     SetStorageInfo(packet.itemList);
-    // The player may have closed the window since it was sorted.
-    if (_reloads > 0) {
-        --_reloads;
-    } else if (_window.MayOpen()) {
-        UIManager::Instance().ShowUI<UIWindowStorage>(nullptr);
-    }
+    if (_window.TakePermission()) UIManager::Instance().ShowUI<UIWindowStorage>(nullptr);
 }
 
 void StorageContents::Process_SC_WarehouseAction(const SC_WarehouseAction& packet) {

@@ -77,8 +77,6 @@ private:
     // That is the one of Sort. If it is refused, the warehouse has changed meanwhile, and is sorted once more.
     bool _isSorted = false;
     bool _sortsAgain = false;
-    // So many of the next lists only confirm an order, and open no window.
-    int _reloads = 0;
 };
 
 }

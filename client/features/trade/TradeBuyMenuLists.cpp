@@ -43,9 +43,7 @@ void TradeBuyMenu::ShowSummaries() {
 }
 
 bool TradeBuyMenu::IsOfCategory(const TradeSummaryPtr& item) const {
-    if (_group == eTradeGroup::All) return true;
-    return item->tradeData && item->tradeData->TradeGroup == _group &&
-           (_subGroup == eTradeSubGroup::All || item->tradeData->TradeSubGroup == _subGroup);
+    return item->tradeData && item->tradeData->IsOf(_group, _subGroup);
 }
 
 TradeSummaries TradeBuyMenu::GetNotRegistItems(const TradeSummaries& offered) const {
@@ -102,6 +100,7 @@ void TradeBuyMenu::Show(ReusableScrollRect& list, const Entries& entries, bool h
     list.SetData(entries);
     list.MoveToScroll(0);
     SetActive("obj_empty", entries.empty());
+    SetActive("buyWaiting", false);
     SetText("lbl_empty", Localization::Get(hadAny ? "UI_Trade_Filter_Notting" : "UI_Trade_NoneItem"));
 }
 

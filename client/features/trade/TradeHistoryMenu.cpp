@@ -51,6 +51,7 @@ void TradeHistoryMenu::SetShowAccountHistoryList() {
     _list->SetData(entries);
     _list->MoveToScroll(0);
     SetActive("obj_noitemnotice", entries.empty());
+    SetActive("historyWaiting", false);
 }
 
 }

@@ -96,6 +96,7 @@ void TradeSellMenu::OnShow() {
 
 void TradeSellMenu::Open() {
     RefreshInventoryItemDatas();
+    ShowWhetherAnyIsSold();
     _offers->MoveToScroll(0);
     AwaitedReply reply = TradeContents::Instance().ReqSellList();
     bool isBlank = _offers->GetDataList().empty() && !Element("obj_empty_sell")->IsActiveSelf();
@@ -198,9 +199,15 @@ void TradeSellMenu::SetSellList() {
     int most = DataManager::Get<LoaderConstantConfig>().Expect("TradeSellRegisterMaxCount").Value1;
     SetText("lbl_sellcount", Localization::Format("UI_Trade_SalesRegistration", offers.size(), most));
     SetText("lbl_totalsell", UIUtil::GetTradePrice(GetTotalSellingPriceWithTax()));
-    UIUtil::Interactable(Element<Button>("btn_calculate_all"),
-                         std::ranges::any_of(offers, IsSold) && !TradeContents::Instance().IsCollecting());
+    ShowWhetherAnyIsSold();
     SetActive("obj_empty_sell", offers.empty());
+    SetActive("sellWaiting", false);
+}
+
+void TradeSellMenu::ShowWhetherAnyIsSold() {
+    const TradeContents& trade = TradeContents::Instance();
+    UIUtil::Interactable(Element<Button>("btn_calculate_all"),
+                         std::ranges::any_of(trade.LstSellItemInfo(), IsSold) && !trade.IsCollecting());
 }
 
 int64_t TradeSellMenu::GetTotalSellingPriceWithTax() const {

@@ -38,6 +38,8 @@ private:
     void OnCheckPriceItem(const TradeItemPtr& offer);
     // Opens a popup with them, if the player is still here then, and has not been asked something else meanwhile.
     void CheckPrices(int itemId, int enchantLevel, TradeContents::OnPrices open);
+    // Then their proceeds can be collected. It need not wait for the list.
+    void ShowWhetherAnyIsSold();
     // Of all sales whose proceeds have not been collected.
     int64_t GetTotalSellingPriceWithTax() const;
 

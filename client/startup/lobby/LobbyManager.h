@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
-#include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/protocol/Account.h"
 #include "client/protocol/Login.h"
@@ -145,7 +144,8 @@ private:
     // Characters whose deletion is due and has been requested. It is requested again only after the next character
     // list.
     std::set<int64_t> _dueDeletions;
-    AwaitedReply _deletionCheck;
+    // Whether that one may be deleted is still to be answered. 0 for none.
+    int64_t _checkedCharId = 0;
 
     std::vector<Ref<SceneObject>> _characterSpawnRoots;
     // Includes those whose models are still loading.

@@ -67,7 +67,8 @@ void LobbyManager::SetSelectCharacter(int64_t charId, bool bForceAnimation) {
 
 void LobbyManager::SendCheckEnableDeleteCharacter() {
     if (!currentSelectLobbyCharacter()) return;
-    _deletionCheck = NetworkManager::Instance().Send(CS_CharacterDeleteCheck{_selectCharId});
+    _checkedCharId = _selectCharId;
+    NetworkManager::Instance().Send(CS_CharacterDeleteCheck{_selectCharId});
 }
 
 void LobbyManager::DeleteCharacter(eCharacterDeleteType type) {
@@ -161,11 +162,17 @@ void LobbyManager::Process_SC_Create_Character(const SC_Create_Character& packet
     OnCreateCharacter.Clear();
 }
 
-// The selection may have moved on since it was asked, or the player has asked again.
 void LobbyManager::Check_SC_Delete_Character(const SC_CharacterDeleteCheck& packet) {
-    if (_deletionCheck.IsAwaited() || HasGoneOn()) return;
+    // A refusal may name no character. A request that has been given up does not tell it either.
+    auto request = NetworkManager::Instance().Answered<CS_CharacterDeleteCheck>();
+    int64_t charId = packet.charId != 0 ? packet.charId : request ? request->charId : _checkedCharId;
+    // The player has asked about another one since, or has had the answer.
+    if (charId != _checkedCharId) return;
+    _checkedCharId = 0;
+    if (HasGoneOn()) return;
     if (packet.result != Result::Success) return ShowDeletionFailure(packet.result);
-    if (packet.charId == 0 || packet.charId == _selectCharId) DeleteCharacterProcess();
+    // The selection may have moved on.
+    if (charId == _selectCharId) DeleteCharacterProcess();
 }
 
 void LobbyManager::Process_SC_Delete_Character(const SC_Delete_Character& packet) {

@@ -51,12 +51,9 @@ void Summarize(std::vector<TradeSummaryPacket>& summaries, const TradeItemPacket
 bool IsAskedFor(const CS_TradeSummaryList& request, const TradeItemPacket& offer) {
     Row<TradeItemData> row = Tables::Get<LoaderTradeData>().GetTradeData(offer.itemId);
     if (!row) return false;
-    auto group = static_cast<eTradeGroup>(request.value1);
-    auto subGroup = static_cast<eTradeSubGroup>(request.value2);
     switch (request.type) {
         case eTradeSummaryType::SubGroup:
-            return (group == eTradeGroup::All || row->TradeGroup == group) &&
-                   (subGroup == eTradeSubGroup::All || row->TradeSubGroup == subGroup);
+            return row->IsOf(static_cast<eTradeGroup>(request.value1), static_cast<eTradeSubGroup>(request.value2));
         case eTradeSummaryType::ItemId:
             return offer.itemId == request.value1;
         case eTradeSummaryType::BookMark:

@@ -330,6 +330,16 @@ TEST_F(LobbyTest, ADeletionThatTheServerSkipsCanBeAskedForAgain) {
     EXPECT_FALSE(Me().Sees("btn_yes"));
 }
 
+TEST_F(LobbyTest, ASkippedQuestionAboutADeletionKeepsNoOtherAway) {
+    EnterWith({"Ann", "Bob"});
+    Conditions().ignored = {ePacketId::CS_CharacterDeleteCheck};
+    Me().Push("btnDelete");
+    Conditions().ignored = {};
+    Me().Push("btnLeftArrow");
+    Me().Push("btnDelete");
+    EXPECT_TRUE(Me().Sees("btn_yes"));
+}
+
 TEST_F(LobbyTest, AQuestionAboutADeletionThatComesLateFollowsNobodyToAnotherStageOrIntoTheGame) {
     EnterWith({"Ann", "Bob"});
     servers->network.delay = 0.8;

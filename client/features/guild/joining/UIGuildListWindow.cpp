@@ -176,10 +176,9 @@ void UIGuildListWindow::ShowRequest(int64_t guildId, bool isAsking) {
 }
 
 void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply) {
+    if (reply.actionType != eGuildRejoinCoolTimeActionType::Check) return;
     bool mayFound = reply.result == GuildResult::Success || reply.result == GuildResult::NoExistGuildRejoinCoolTime;
-    if (mayFound && _founding.MayOpen() && reply.actionType == eGuildRejoinCoolTimeActionType::Check) {
-        UIManager::Instance().ShowUI<UIGuildCreateWindow>(nullptr);
-    }
+    if (_founding.TakePermission() && mayFound) UIManager::Instance().ShowUI<UIGuildCreateWindow>(nullptr);
 }
 
 void UIGuildListWindow::FoundGuild() {

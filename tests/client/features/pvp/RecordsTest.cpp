@@ -188,6 +188,30 @@ TEST_F(RecordsTest, DetailsThatComeTooLateStayAway) {
     EXPECT_FALSE(Details());
 }
 
+TEST_F(RecordsTest, OnASlowNetworkDetailsAreOfTheFightThatWasTouchedLast) {
+    Open({Fight("First", Win, 10), Fight("Second", Win, 20)});
+    for (demo::BattleRecord& battle : ServerPlayer().Hero().pvp.battles) {
+        battle.fighters = {{.battleResult = Win, .name = battle.summary.name, .classType = 11}};
+    }
+    // The list comes anew, which locks the screen.
+    Me().Wait(3);
+    servers->network.delay = 0.8;
+    for (int touch = 0; touch < 7; ++touch) {
+        Push(touch % 2, "btn_openDetailPopup");
+        EXPECT_FALSE(Details());
+        Me().Wait(0.9);
+    }
+    // Again, before the first reply.
+    Push(1, "btn_openDetailPopup");
+    Me().Await("the details", [] { return static_cast<bool>(Details()); });
+    Me().Wait(0.2);
+    EXPECT_EQ(TextIn(*Details()->Element<UICard>("obj_who"), "lbl_name"), "Second");
+    EXPECT_EQ(TextIn(*Details()->Object().FindAll<UICardPopupDetailList>().at(0), "lbl_name"), "Second");
+    UIManager::Instance().CloseUI<UIPopupPvpHistoryDetail>();
+    Me().Wait(3);
+    EXPECT_FALSE(Details());
+}
+
 TEST_F(RecordsTest, DetailsThatNeverComeKeepNoOthersAway) {
     Open({Fight("Lost", Win, 10), Fight("Killer", Lose, 20)});
     Conditions().ignored = {ePacketId::CS_PvpHistoryDetail};

@@ -123,6 +123,22 @@ TEST_F(BuyMenuTest, ALateListIsNotTakenForThatOfAnotherCategory) {
     EXPECT_THAT(ListedItems(), testing::HasSubstr("121+0:1 "));
 }
 
+TEST_F(BuyMenuTest, OnASlowNetworkEachCategoryListsItsOwnGoods) {
+    Offer({.itemId = Blade, .count = 1, .price = 100});
+    Offer({.itemId = HunterRing, .count = 1, .price = 100});
+    OfferPotions({10});
+    Open();
+    servers->network.delay = 0.8;
+    using enum eTradeGroup;
+    for (eTradeGroup group : {Weapon, Consume, Accessory, Weapon, Consume, Accessory, Weapon}) {
+        ChooseCard<UICardTradeMenu>(group);
+        Me().Wait(0.9);
+    }
+    Me().Wait(1);
+    EXPECT_THAT(ListedItems(), testing::StartsWith("121+0:1 "));
+    EXPECT_THAT(ListedItems(), testing::Not(testing::HasSubstr("401+")));
+}
+
 TEST_F(BuyMenuTest, EquipmentLeadsOverItsLevelsToItsOffersAndBack) {
     Offer({.itemId = Blade, .count = 1, .enchantLevel = 3, .price = 300});
     DateTime& expires = Offer({.itemId = Blade, .count = 1, .enchantLevel = 3, .price = 200}).item.expireTime;

@@ -48,6 +48,25 @@ TEST_F(EntranceTest, NoMenuSaysThatItIsEmptyBeforeItsReplyHasCome) {
     }
 }
 
+TEST_F(EntranceTest, NoSignTurnsOverWhatHasCome) {
+    using enum ePacketId;
+    for (auto [tab, sign] :
+         {std::pair("tgl_buy", "buyWaiting"), {"tgl_sell", "sellWaiting"}, {"tgl_accountNhistory", "historyWaiting"}}) {
+        SCOPED_TRACE(tab);
+        Conditions().ignored = {CS_TradeSummaryList, CS_TradeSellList, CS_TradeHistoryList};
+        Open();
+        Push(tab);
+        EXPECT_TRUE(Me().Sees(sign));
+        UIManager::Instance().CloseScreenUI();
+        Conditions().ignored = {};
+        // One reply is missing now.
+        Open();
+        Push(tab);
+        EXPECT_FALSE(Me().Sees(sign));
+        UIManager::Instance().CloseScreenUI();
+    }
+}
+
 TEST_F(EntranceTest, TheRedDotOfASaleGoesOutOnceItIsCollected) {
     RedDotManager::Instance().RemoveDirty(eRedDotFlag::All);
     servers->game.world.market.Sell(OfferOwn({.itemId = Blade, .count = 1, .price = 100}));

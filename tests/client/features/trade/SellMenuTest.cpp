@@ -90,6 +90,22 @@ TEST_F(SellMenuTest, TheProceedsOfAllSalesAreSummedUpAfterTax) {
     EXPECT_EQ(TextIn(*Window(), "lbl_sellcount"), "판매 등록 0/10");
 }
 
+TEST_F(SellMenuTest, ProceedsCanBeCollectedOnceASaleIsKnown) {
+    servers->network.delay = 0.8;
+    for (State state : {State::Selling, State::Selled}) {
+        Offers().clear();
+        OfferOwn({.itemId = Potion, .count = 1, .price = 100}, state);
+        OpenSales();
+        auto canCollect = [] { return Window()->Element<Button>("btn_calculate_all")->IsInteractable(); };
+        EXPECT_FALSE(canCollect()) << "the list is still on its way";
+        Me().Wait(2);
+        EXPECT_EQ(canCollect(), state == State::Selled);
+        UIManager::Instance().CloseScreenUI();
+    }
+    OpenSales();
+    EXPECT_TRUE(Window()->Element<Button>("btn_calculate_all")->IsInteractable());
+}
+
 TEST_F(SellMenuTest, SalesComeFirstThenWhatHasProgressedMostThenWhatExpiresFirst) {
     DateTime now = TroskUtil::ServerTime();
     auto offer = [now](int64_t idx, State state, int hours, std::vector<int32_t> options = {}) {

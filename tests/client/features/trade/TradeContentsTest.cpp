@@ -157,6 +157,17 @@ TEST_F(TradeContentsTest, WhatIsBoughtOrGoneLeavesTheBasket) {
     EXPECT_FALSE(Trade().IsInBasket(wished[2]->serial));
 }
 
+TEST_F(TradeContentsTest, AListThatTheServerSkipsEmptiesNoBasket) {
+    Offer({.itemId = Potion, .count = 1, .price = 10});
+    Conditions().ignored = {ePacketId::CS_TradeDetailList};
+    OffersOf(Blade);
+    Conditions().ignored = {};
+    for (const TradeItemPtr& offer : OffersOf(Potion)) Trade().AddToBasket(offer);
+    // Nobody offers any.
+    OffersOf(Blade, 3);
+    EXPECT_THAT(Trade().LstWishItemInfo(), testing::SizeIs(1));
+}
+
 TEST_F(TradeContentsTest, PricesComeToWhoHasAskedForThemLast) {
     Subscription listening = Trade().OnPricesRefused.Subscribe([] { Note("none"); });
     auto ask = [](int itemId, const char* what) {
