@@ -97,6 +97,8 @@ public:
     void WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId = 0);
     void AutoMoveToArea(AreaWalk::Order order) { _areaWalk.Start(std::move(order)); }
     void StopMoveToArea() { _areaWalk.Stop(); }
+    // The player has sent the character there himself.
+    bool IsWalkingForPlayer() const { return !HasAutoPlay() && _areaWalk.IsWalking(); }
 
 private:
     struct Best;

@@ -183,6 +183,7 @@ void PlayerAutoPlay::WalkToTask() {
 }
 
 void PlayerAutoPlay::WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId) {
+    if (!HasAutoPlay()) _player.Overtake();
     AutoMoveToArea({
         .dest = [place] { return place; },
         .msg = Localization::Get("UI_MoveAreaPoint"),

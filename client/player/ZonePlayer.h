@@ -95,6 +95,9 @@ public:
     void CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
     // The same amid a blow, which goes on to its end.
     void SetForceNextInteraction(Ref<ZoneCharacter> target);
+    // What the player has just touched, in the world or on a list of places, goes before whatever waits, but for a
+    // death, and a skill for the character itself.
+    void Overtake();
     // It replaces any other.
     void CommandDead() { _cmdNext.SetCmdDead(); }
     // Drops the command that waits and the one that is carried out.
@@ -309,9 +312,6 @@ private:
     // The character talks to it, or picks it up, right now.
     bool IsInteractingWith(const Ref<ZoneCharacter>& target) const;
     void OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
-    // What the player has just touched in the world goes before whatever waits, but for a death, and a skill for the
-    // character itself.
-    void Overtake();
     // They would soon lead the character away again from whom the player wants. With a mode of automatic play on, that
     // one decides.
     void EndWalks();

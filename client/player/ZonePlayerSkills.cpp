@@ -211,8 +211,9 @@ bool ZonePlayer::WaitsForErrand(const SkillInfo& skill) const {
     SkillInfoManager& skills = SkillInfoManager::Instance();
     bool isForSelf = skill.IsSelfSkill() || (skill.IsInstanceTargetSkill() && skills.instanceTarget.Is(_pc));
     if (!skills.waitsForErrand || isForSelf) return false;
+    if (_isTouchMoving || _autoPlay.IsWalkingForPlayer()) return true;
     // An ally needs help sooner than a thing is picked up.
-    return _isTouchMoving || (skill.IsForEnemy() && _target.AutoState() == PlayerTarget::eAutoState::Interaction);
+    return skill.IsForEnemy() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
 }
 
 ZonePlayer::SkillAttempt ZonePlayer::TryPlayerSkill(int32_t skillId) {

@@ -22,9 +22,8 @@ void BossZone::Open(int32_t zoneId, int32_t bossId) {
 
 Destination BossZone::FindWay(Player& player, int32_t level) const {
     if (!IsOpenFor(level)) throw Refusal(Result::NotEnoughZoneEnterLevel);
-    if (!player.IsPlaying() || player.Body().IsDead() || !IsInTown(player)) {
-        throw Refusal(Result::InvalidActorStateForTeleport);
-    }
+    if (!player.IsPlaying() || player.Body().IsDead()) throw Refusal(Result::InvalidActorStateForTeleport);
+    if (!IsInTown(player)) throw Refusal(Result::InvalidDailyDungeonZone);
     Tutorial(player).CheckWay(_zone->Id);
     return FollowLink(_world, _zone->TeleportLinkId, _instance);
 }

@@ -91,6 +91,10 @@ void HiddenBossContents::SetHiddenBossInfo(const SC_HiddenBossInfo& packet) {
     OnNotifyHiddenBossState(packet.type);
 }
 
+void HiddenBossContents::Process_SC_HiddenBossZoneEnter(const SC_HiddenBossZoneEnter& packet) {
+    UIManager::Instance().ShowPacketResultMessage(packet.result);
+}
+
 void HiddenBossContents::OnNotifyHiddenBossState(Status status) {
     if (status == _status && IsGone(status)) return;
     if (status == Status::Spawned) {

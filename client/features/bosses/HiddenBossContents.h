@@ -53,8 +53,8 @@ protected:
 
 private:
     void SetHiddenBossInfo(const SC_HiddenBossInfo& packet);
-    // The reply releases the screen, as only packets with a handler do. The journey begins by itself.
-    void Process_SC_HiddenBossZoneEnter(const SC_HiddenBossZoneEnter&) {}
+    // On success the journey begins by itself.
+    void Process_SC_HiddenBossZoneEnter(const SC_HiddenBossZoneEnter& packet);
     void OnNotifyHiddenBossState(eHiddenBossStatusType status);
     void OnSpawned();
     // To those who are there, also if they come later.

@@ -143,7 +143,9 @@ void PunitiveContents::Process_SC_PunitiveNotify(const SC_PunitiveNotify& packet
 }
 
 void PunitiveContents::Process_SC_PunitiveZoneEnter(const SC_PunitiveZoneEnter& packet) {
-    if (packet.result != ePacketCommonResult::Success) return;
+    if (packet.result != ePacketCommonResult::Success) {
+        return UIManager::Instance().ShowPacketResultMessage(packet.result);
+    }
     OpenWay();
     _authAreaId = packet.triggerId;
 }

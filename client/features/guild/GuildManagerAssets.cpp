@@ -80,7 +80,7 @@ void GuildManager::SendGuildPlaceEnterZone() {
 }
 
 void GuildManager::Process_SC_GuildPlaceRent(const SC_GuildPlaceRent& packet) {
-    if (packet.result != Result::Success) return;
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     SetRentLeft(packet.remainTime);
     if (packet.type == eGuildPlaceActionType::Rent) {
         UIManager::Instance().ShowSystemMessageLocalized("GuildPlace_RentComplete");

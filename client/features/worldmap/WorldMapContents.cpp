@@ -144,7 +144,7 @@ void WorldMapContents::Process_SC_TeleportList(const SC_TeleportList& packet) {
 }
 
 void WorldMapContents::Process_SC_AddTeleportPos(const SC_AddTeleportPos& packet) {
-    if (packet.result != Result::Success) return;
+    if (packet.result != Result::Success) return UIManager::Instance().ShowPacketResultMessage(packet.result);
     _wayPoints.push_back(std::make_shared<InstanceTeleport>(InstanceTeleport{packet.teleportInfo, true}));
     OnWayPointAdded(_wayPoints.back());
     UIManager::Instance().ShowSystemMessage(Localization::Format("SystemMessage_RememberPlace_Function_NewPlaceSave",

@@ -70,6 +70,10 @@ bool ZoneCharacterBehavior::OpenDialog() const {
             AskForGuildPlace();
             return true;
         default:
+            // Automatic play comes by without a question.
+            if (!ZonePlayer::Instance().AutoPlay().HasAutoPlay()) {
+                UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NothingToSay");
+            }
             return false;
     }
 }

@@ -6,6 +6,7 @@
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/protocol/FieldObject.h"
 #include "client/protocol/Movement.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -55,6 +56,28 @@ TEST_F(CommandsTest, ATouchedVillagerIsWalkedToAndMarked) {
     Me().Wait(6);
     EXPECT_FALSE(Controller().curEnemy()) << "an NPC out of reach is let go";
     EXPECT_FALSE(sage->Object().Child("TargetMark"));
+}
+
+TEST_F(CommandsTest, WhoHasNothingToSayTellsSoToThosePlayersWhoAsk) {
+    constexpr const char* Answer = "SystemMessage_NothingToSay";
+    Ref<ZoneCharacter> sage = FindByRow(Sage);
+    auto awaitTalk = [this] {
+        Me().Await("the talk", [] { return Controller().currentState() == eState::Interaction; }, 10);
+    };
+    Controller().AutoPlay().StartAutoTask({.kind = AutoTask::eKind::Talk,
+                                           .zoneId = SceneLoader::Instance().CurrentZoneId(),
+                                           .place = sage->Position(),
+                                           .targets = {sage->CharacterData}});
+    awaitTalk();
+    Me().Wait(1);
+    EXPECT_FALSE(ShowsText(Answer)) << "automatic play comes by itself";
+    Controller().AutoPlay().ClearAutoPlay(true, true, true);
+
+    Controller().Picking(sage);
+    AwaitText(Answer);
+    Me().Await("the end of the message", [&] { return !ShowsText(Answer); });
+    Me().Tap("btn_talk");
+    AwaitText(Answer);
 }
 
 TEST_F(CommandsTest, ASkillIsUsedFromItsRangeAndNotOnWhomNoWayLeads) {

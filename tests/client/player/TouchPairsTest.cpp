@@ -5,6 +5,7 @@
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/util/Ground.h"
 #include "client/features/hud/UIAttackButton.h"
+#include "client/features/hud/map/UICardMapNpcList.h"
 #include "client/protocol/Battle.h"
 #include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
@@ -106,6 +107,16 @@ protected:
         Controller().Picking(character);
     }
 
+    // On the list beside the map, where it may have to be scrolled into sight.
+    static Ref<Button> FindCardOf(const Ref<ZoneCharacter>& npc) {
+        std::string name = Localization::Get(npc->CharacterData->CharacterName);
+        for (const Ref<UICardMapNpcList>& card : SceneObject::FindActive("gridContents")->FindAll<UICardMapNpcList>()) {
+            bool isIts = card->Element<Label>("lbl_titlename")->Text().find(name) != std::string::npos;
+            if (isIts) return card->Element<Button>("btn_select");
+        }
+        throw std::runtime_error("no card: " + name);
+    }
+
     bool HasAskedFor(const Ref<ZoneBattleCharacter>& target, int32_t skillId) const {
         return std::ranges::any_of(asked, [&](const CS_BattleEvent& event) {
             return event.targetZid == target->zId && event.skillId == skillId;
@@ -175,6 +186,10 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
     auto isOtherFought = [&] {
         return std::ranges::count(asked, other.character->zId, &CS_BattleEvent::targetZid) >= 2;
     };
+    auto isAtSage = [&] {
+        return DistanceXZ(Hero().Position(), sage->Position()) < sage->CharacterData->InteractionRadius;
+    };
+    Ref<Button> sagesCard = FindCardOf(sage);
     const Touch touches[] = {
         {"an enemy", Other, [&] { Controller().Picking(other.character); }},
         {"an enemy, twice", Other, [&] { TouchTwice(other.character, 0.1); }, isOtherFought},
@@ -194,8 +209,8 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
         {"the ground", Errand,
          [&] { Controller().TouchGround(Me().OnScreen(TroskUtil::GetGroundPosition(ToVector3(place))).point); },
          [&] { return (Hero().Loco.Position2D() - place).Length() < 0.7f; }},
-        {"a villager", Other, [&] { Controller().TryInteraction(sage, true, false); },
-         [&] { return DistanceXZ(Hero().Position(), sage->Position()) < sage->CharacterData->InteractionRadius; }},
+        {"a villager", Other, [&] { Controller().TryInteraction(sage, true, false); }, isAtSage},
+        {"a villager's card beside the map", Other, [&] { sagesCard->Clicked(); }, isAtSage},
         {"a skill for an enemy", Skill, [&] { Controller().UseActiveSkill(ShieldBash); },
          [&] {
              return HasAskedFor(wolf.character, ShieldBash) || HasAskedFor(other.character, ShieldBash) ||
@@ -247,11 +262,12 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
         bool isAuto = state.name == "carrying out a quest" || state.name == "fighting automatically";
         bool endsAuto = isAuto && (first.name == "automatic play" || second.name == "automatic play");
         // Whoever is steered goes nowhere else.
-        bool isSteeredAway = last.name == "the ground" && state.name == "steered";
+        bool isWalk = last.name == "the ground" || last.name == "a villager's card beside the map";
+        bool isSteeredAway = isWalk && state.name == "steered";
         return last.hasEffect && !endsFirst && !endsAuto && !isSteeredAway;
     };
 
-    Random random(1);
+    Random random(5);
     for (const Touch& first : touches) {
         for (const Touch& second : touches) {
             const State& state = states[random.Below(static_cast<int>(std::size(states)))];

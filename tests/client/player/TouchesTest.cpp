@@ -269,7 +269,8 @@ TEST_F(TouchesTest, WhoIsProvokedFightsNobodyElseAndGoesOnAfterwards) {
     Ref<ZoneCharacter> drop = LayDown(77, {1, 2});
     for (const Deed& touch : {Deed{"its card", [&] { AutoPlay().SetBattleSearchTarget(wolf); }},
                               Deed{"a thing", [&] { Controller().Picking(drop); }},
-                              Deed{"the looting button", [&] { Me().Tap("btnLooting"); }}}) {
+                              Deed{"the looting button", [&] { Me().Tap("btnLooting"); }},
+                              Deed{"a villager's card", [&] { Me().ChooseCard("gridContents", 0); }}}) {
         touch.run();
         Me().Wait(0.2);
         EXPECT_FALSE(Controller().Target().AutoState() == eAutoState::Attack) << touch.name;

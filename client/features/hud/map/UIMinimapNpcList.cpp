@@ -8,6 +8,7 @@
 #include "client/data/loaders/zone/LoaderSpawnNPCData.h"
 #include "client/data/records/Zone.h"
 #include "client/player/ZonePlayer.h"
+#include "client/zone/objects/ZoneCharacterPC.h"
 #include "client/zone/objects/ZoneObjectManager.h"
 
 namespace vanta {
@@ -39,8 +40,10 @@ void UIMinimapNpcList::Select(int32_t npcId) {
 
 void UIMinimapNpcList::OnClickCardSelect(int32_t npcId) {
     int32_t selected = npcId == _selectedNpcId ? Nobody : npcId;
+    ZonePlayer& player = ZonePlayer::Instance();
+    if (selected != Nobody && player.RefusesAsProvoked()) return;
     // This ends the walk to the last one, which is selected no longer then.
-    ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, StopsAction());
+    player.AutoPlay().ClearAutoPlay(false, true, StopsAction());
     Select(selected);
     if (Row<SpawnNPCData> npc = FindRow(_npcs, &SpawnNPCData::npcId, selected)) WalkTo(*npc);
 }
@@ -49,17 +52,22 @@ void UIMinimapNpcList::WalkTo(const SpawnNPCData& npc) {
     constexpr float LeastDistance = 3;
     Row<CharacterBase> row = DataManager::Get<LoaderCharacterBase>().GetCharacterBaseData(npc.npcId);
     float arriveDistance = std::max(LeastDistance, CellOf(row, &CharacterBase::InteractionRadius));
-    ZonePlayer::Instance().AutoPlay().WalkToArea(
-        npc.center, arriveDistance,
-        Guarded([this, npcId = npc.npcId](bool hasArrived) { OnWalkEnded(npcId, hasArrived); }));
+    ZonePlayer& player = ZonePlayer::Instance();
+    // A walk would lead into the NPC before it is first asked whether it has arrived.
+    bool isThere = player.PC() && DistanceXZ(player.PC()->Position(), npc.center) <= arriveDistance;
+    if (isThere) return OnWalkEnded(npc.npcId, true);
+    player.AutoPlay().WalkToArea(npc.center, arriveDistance, Guarded([this, npcId = npc.npcId](bool hasArrived) {
+                                     OnWalkEnded(npcId, hasArrived);
+                                 }));
 }
 
 void UIMinimapNpcList::OnWalkEnded(int32_t npcId, bool hasArrived) {
     Select(Nobody);
     ZonePlayer& player = ZonePlayer::Instance();
     if (!hasArrived) return player.AutoPlay().ClearAutoPlay(false, true, true);
+    // As if the player touched the NPC only now: whatever the character is at, it is still wanted afterwards.
     if (Ref<ZoneCharacter> npc = ZoneObjectManager::Instance().FindCharacterByTableId(npcId)) {
-        player.CommandInteraction(npc, false, false);
+        player.TryInteraction(npc, true, false);
     }
 }
 

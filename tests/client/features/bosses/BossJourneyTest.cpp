@@ -17,6 +17,7 @@ constexpr int32_t EmberSiege = 52;
 constexpr int32_t Warden = 1102;
 constexpr int32_t King = 1103;
 constexpr int32_t Gate = 1;
+constexpr Vector2 Meadow{-12, 50};
 
 class BossJourneyTest : public PlayWorld {
 protected:
@@ -50,6 +51,27 @@ TEST_F(BossJourneyTest, ToTheHiddenBoss) {
     EXPECT_THAT(TextOf("remaintime_text"), testing::StartsWith("00:0"));
     AwaitZone(Village);
     EXPECT_FALSE(Newcomer::Sees("btn_HiddenBoss"));
+}
+
+TEST_F(BossJourneyTest, WhoIsNotLetInLearnsWhy) {
+    struct Way {
+        const char* button;
+        const char* enter;
+    };
+    World().hiddenBoss.Summon();
+    World().subjugation.Announce(600);
+    for (const Way& way : {Way{"btn_HiddenBoss", "btn_enter"}, Way{"btn_Punitive", "enter_button"}}) {
+        SCOPED_TRACE(way.button);
+        Me().Push(way.button);
+        Me().Await(way.enter);
+        // The character has run out of the village meanwhile.
+        ServerPlayer().Body().JumpTo(Meadow, 0);
+        Me().Wait(1);
+        Me().Push(way.enter);
+        AwaitText("UIPK_InvalidDailyDungeonZone");
+        Me().Hit(Key::Escape);
+        Me().Await("the end of the message", [] { return !ShowsText("UIPK_InvalidDailyDungeonZone"); });
+    }
 }
 
 TEST_F(BossJourneyTest, WhoLosesTheConnectionAfterwardsKnowsTheEnd) {

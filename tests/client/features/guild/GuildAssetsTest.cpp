@@ -100,6 +100,7 @@ TEST_F(GuildHallTest, TheRentRunsOnlySoFarAhead) {
     EXPECT_THAT(TakeSent<CS_GuildPlaceRent>(),
                 testing::ElementsAre(testing::Field(&CS_GuildPlaceRent::type, eGuildPlaceActionType::Extension)));
     Tell(SC_GuildPlaceRent{Result::Place_NotEnoughCost});
+    AwaitText("UIPK_Place_NotEnoughCost");
 
     demo::Goods(ServerPlayer()).Pay(eItemType::Gold, UIUtil::GetBalance(ePriceType::Gold) - Hall().RentGold + 1);
     Me().Push("btn_place_extend");

@@ -39,6 +39,25 @@ protected:
 
     LessonsTest() : PlayWorld("fighters") {}
 
+    static Rect AreaOf(const Rectangle& element) {
+        std::array<Vector3, 4> corners = element.Corners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
+    // What the player could not read for the button that ends the guide.
+    static std::string NumberBehindExit() {
+        Rect exit = AreaOf(*SceneObject::FindActive("btn_skip")->Get<Rectangle>());
+        UIManager& ui = UIManager::Instance();
+        for (eUIDrawType type : {eUIDrawType::HUD, eUIDrawType::Widget, eUIDrawType::Screen, eUIDrawType::Popup}) {
+            if (!ui.IsShowingCanvas(type)) continue;
+            for (const Ref<Label>& label : ui.GetCanvas(type)->FindAll<Label>()) {
+                Rect hidden = AreaOf(label->Element()).Common(exit);
+                bool isNumber = label->Text().find_first_of("0123456789") != std::string::npos;
+                if (isNumber && hidden.width > 0 && hidden.height > 0) return label->Text();
+            }
+        }
+        return "";
+    }
+
     template <class T>
     Ref<T> Open(int32_t mission) {
         Ref<T> guide = UIManager::Instance().CreateUI<T>();
@@ -57,6 +76,7 @@ protected:
             std::string touch = Format("scene{0}_touch", step);
             Me().Await(touch);
             Me().Wait(0.3);
+            EXPECT_EQ(NumberBehindExit(), "") << ComponentKind::Of<T>().Address() << ", " << step;
             if (SceneObject::FindActive(touch)->Get<DragTutorialComponent>()) {
                 Me().Drag(touch, {0, -40});
             } else {

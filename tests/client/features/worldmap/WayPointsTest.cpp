@@ -10,6 +10,7 @@
 #include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/protocol/Teleport.h"
 #include "client/ui/lists/ReusableScrollRect.h"
+#include "demo/server/Tables.h"
 #include "engine/ui/Dropdown.h"
 #include "tests/client/TextIn.h"
 #include "tests/client/features/inventory/BagWorld.h"
@@ -107,7 +108,13 @@ TEST_F(WayPointsTest, APlaceIsSavedUnderItsNameOrThatOfTheArea) {
     EXPECT_THAT(Listed(), ElementsAre(Localization::Get("Area_Village") + "*", "[A name of 25 chara*]"));
     EXPECT_FALSE(Window().Element("obj_empty")->IsActive());
 
-    tables.Set(Controller().GetAreaSettingData()->CanRemember, false);
+    Row<AreaSettingData> area = Controller().GetAreaSettingData();
+    // As if the server had the character elsewhere.
+    tables.Set(demo::Tables::Get<LoaderZoneSettingData>().GetAreaSettingData(area->ZoneId, area->AreaId)->CanRemember,
+               false);
+    Save("Here");
+    AwaitText("UIPK_CannotTeleportArea");
+    tables.Set(area->CanRemember, false);
     Save("Here");
     AwaitText("SystemMessage_RememberPlace_RegistrationImpossibleArea");
     EXPECT_EQ(Record().wayPoints.size(), 2u);

@@ -97,6 +97,25 @@ TEST_F(AreaTest, ATouchLeadsToTheNpc) {
     Me().Await("btn_yes");
 }
 
+TEST_F(AreaTest, WhoeverIsThereAlreadySpeaksAtOnce) {
+    Touch(GuideCard);
+    Me().Await("btn_yes");
+    Vector3 place = Hero().Position();
+    for (const char* state : {"standing", "amid a blow"}) {
+        SCOPED_TRACE(state);
+        Me().Push("btn_no");
+        Me().Wait(4);
+        if (state != std::string_view("standing")) {
+            Controller().AutoPlay().SetBattleSearchTarget(Summon(Wolf, Hero().Position() + Vector3{0, 0, -1}));
+            Me().Await("the blow", [] { return Controller().currentState() == ZonePlayer::eState::Skill; }, 5);
+        }
+        Touch(GuideCard);
+        EXPECT_EQ(Selected(), -1);
+        Me().Await("btn_yes");
+        EXPECT_LT(DistanceXZ(Hero().Position(), place), 0.1f);
+    }
+}
+
 TEST_F(AreaTest, ThePlayerCanEndTheWalk) {
     Touch(GuideCard);
     Touch(GuideCard);

@@ -6,6 +6,7 @@
 #include "client/features/worldmap/WorldMapAssets.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/navigation/PathfindManager.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -72,6 +73,22 @@ TEST_F(MinimapTest, IconsLieWhereThePictureShowsTheirPlaces) {
     Me().Wait(0.3);
     EXPECT_LT(distance(WorldAt(arrow), Hero().Position2D()), 0.5f);
     EXPECT_LT(distance(WorldAt(MiddleOf(Icons().back()->RectTransform())), boss->Position2D()), 0.5f);
+}
+
+TEST_F(MinimapTest, ATouchBesideTheButtonsAtTheTopIsNoneOnTheWorld) {
+    for (int width : {1440, 1920, 2520}) {
+        game->device.screen.width = width;
+        game->device.screen.safeArea.width = static_cast<float>(width);
+        Me().Wait(0.2);
+        Controller().AutoPlay().StartAutoTask(
+            {.zoneId = SceneLoader::Instance().CurrentZoneId(), .place = Hero().Position() + Vector3{0, 0, -30}});
+        for (const Ref<SceneObject>& panel : Map().Object().Children()) {
+            if (!panel->Get<Image>()) continue;
+            Vector3 corner = panel->Get<Rectangle>()->Corners()[0];
+            Me().Tap({corner.x + 8, corner.y + 8});
+            EXPECT_TRUE(Controller().AutoPlay().IsQuestAutoPlay()) << width << ", " << corner.x;
+        }
+    }
 }
 
 TEST_F(MinimapTest, ItShowsThoseWhoMatterNearby) {

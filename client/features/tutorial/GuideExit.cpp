@@ -1,0 +1,21 @@
+#include "client/features/tutorial/GuideExit.h"
+
+#include "client/ui/UIManager.h"
+#include "client/ui/UITopStateBar.h"
+
+namespace vanta {
+
+REGISTER_KIND(GuideExit);
+
+void GuideExit::OnLateFrame() {
+    Element().SetAnchoredPosition(_home);
+    Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
+    if (!bar || !bar->IsActive()) return;
+    auto rightEnd = [](const Rectangle& element) {
+        auto corners = element.Corners();
+        return (corners[2] + corners[3]) / 2;
+    };
+    Object().SetPosition(Object().Position() + rightEnd(*bar->Element<Rectangle>("lbl_title")) - rightEnd(Element()));
+}
+
+}
