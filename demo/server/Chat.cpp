@@ -119,8 +119,11 @@ ePacketCommonResult Say(Player& speaker, ChatInfoPacket& line) {
     switch (line.type) {
         case eChattingType::Near:
         case eChattingType::Zone:
-            speaker.talk.isUnheard = !speaker.IsAt(Stage::Zone);
-            if (speaker.talk.isUnheard) return Result::NotFoundAcotrInZone;
+            // Until the next zone is loaded, the player writes to those who were in the last one.
+            if (!speaker.IsAt(Stage::Zone) || speaker.Body().isHidden) {
+                speaker.talk.isUnheard = true;
+                return Result::NotFoundAcotrInZone;
+            }
             Spread(speaker, line);
             return Result::Success;
         case eChattingType::ServerGroup:

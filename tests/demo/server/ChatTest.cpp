@@ -242,6 +242,15 @@ TEST_F(ChatTest, WhoeverIsBetweenTwoZonesCannotSpeakToThoseAroundIt) {
     }
     leave(eZoneChangeType::ZoneMove);
     ann.Say(Near, "Hello!");
+    // The player still sees the last zone, and nobody sees it in the next one.
+    ann.game.Ask<SC_ZoneEnter>(CS_ZoneEnter{.charName = "Veteran1"});
+    EXPECT_EQ(ann.Say(Zone, "Hello!").result, Result::NotFoundAcotrInZone);
+    EXPECT_THAT(bob.Heard(), IsEmpty());
+    ann.game.Spawn();
+    ann.game.Ask<SC_ZonePlayReady>(CS_ZonePlayReady());
+    EXPECT_TRUE(isTold());
+    leave(eZoneChangeType::ZoneMove);
+    ann.Say(Near, "Hello!");
     ann.game.Arrive();
     leave(eZoneChangeType::GotoLobby);
     EXPECT_EQ(ann.Say(Guild, "Hello!").result, Result::InvalidUserState);
