@@ -21,7 +21,10 @@ void TradeHistoryMenu::Init() {
     _filter = Element<Dropdown>("obj_fillter");
     _filter->SetEntries({Localization::Get("TradeCategoryName_2"), Localization::Get("UI_Trade_TapMenu_Sell"),
                          Localization::Get("UI_Trade_TapMenu_buy")});
-    _filter->Changed.Add([this](int) { SetShowAccountHistoryList(); });
+    _filter->Changed.Add([this](int) {
+        // While the sign turns, nothing is known that could be listed.
+        if (!Element("historyWaiting")->IsActiveSelf()) SetShowAccountHistoryList();
+    });
 }
 
 void TradeHistoryMenu::Open() {

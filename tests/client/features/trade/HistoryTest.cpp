@@ -94,6 +94,18 @@ TEST_F(TradeHistoryTest, TheLatestTradesAreListedAndTheRarestOfAMoment) {
     EXPECT_THAT(prices(), ElementsAre(1, 5, 4, 2, 6));
 }
 
+TEST_F(TradeHistoryTest, AFilterTellsOfNothingBeforeTheReplyHasCome) {
+    Record().tradePurchases = {{.itemId = Blade, .count = 1, .price = 1}};
+    Open();
+    servers->network.delay = 0.8;
+    Push("tgl_accountNhistory");
+    Window()->Element<Dropdown>("obj_fillter")->SetValue(static_cast<int>(eAccountGroup::Sell));
+    EXPECT_TRUE(Me().Sees("historyWaiting"));
+    EXPECT_FALSE(Me().Sees("obj_noitemnotice"));
+    Me().Wait(2);
+    EXPECT_TRUE(Me().Sees("obj_noitemnotice")) << "there are only purchases";
+}
+
 TEST_F(TradeHistoryTest, AnotherCharacterFindsNoneOfThem) {
     Record().tradePurchases = {{.itemId = Blade, .count = 1, .price = 1}};
     Record().tradeSales = {{.itemId = Blade, .count = 1, .price = 2}};
