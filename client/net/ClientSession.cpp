@@ -22,12 +22,12 @@ void ClientSession::ConnectServer(const std::string& ip, int port, std::string s
     if (!_connection) _connection = Network::Instance().NewClient(PacketFraming, *this);
     _chatSessionKey = std::move(sessionKey);
     ++_resultsDue;
-    _isResultAwaited = true;
+    _isOpen = true;
     _connection->Connect(ip, port);
 }
 
 void ClientSession::Close() {
-    _isResultAwaited = false;
+    if (_resultsDue > 0 || IsConnected()) _isOpen = false;
     if (_connection) _connection->Close();
 }
 
@@ -108,10 +108,12 @@ ClientSession::Filter ClientSession::FilterOf(ePacketId id) {
 void ClientSession::Handle(const Arrival& arrival) {
     switch (arrival.kind) {
         case Arrival::Kind::Packet:
-            return HandlePacket(arrival);
+            // Otherwise it is from a former connection: not for the next player or scene.
+            if (_isOpen && _resultsDue == 0) HandlePacket(arrival);
+            return;
         case Arrival::Kind::Connected:
         case Arrival::Kind::NotConnected:
-            if (--_resultsDue == 0 && _isResultAwaited) TellConnected(arrival.kind == Arrival::Kind::Connected);
+            if (--_resultsDue == 0 && _isOpen) TellConnected(arrival.kind == Arrival::Kind::Connected);
             return;
         case Arrival::Kind::Closed:
             if (_requests.Clear()) _hasLostReplies = true;

@@ -29,6 +29,7 @@ public:
     // Connects to a numeric address, replacing any earlier connection. The result is reported once, unless the session
     // is closed or reconnected first. A chat session passes its key back on success.
     void ConnectServer(const std::string& ip, int port, std::string sessionKey = {});
+    // What has arrived and still waits is dropped, unless the server has hung up already: its last words count.
     void Close();
     bool IsConnected() const { return _connection && _connection->IsConnected(); }
 
@@ -98,7 +99,8 @@ private:
     std::string _chatSessionKey;
     // Each connect has one result, and they arrive in order: all but the last are ignored.
     int _resultsDue = 0;
-    bool _isResultAwaited = false;
+    // From ConnectServer to Close.
+    bool _isOpen = false;
 
     // Shared, as a handler may unbind itself.
     std::unordered_map<ePacketId, std::shared_ptr<const Binding>> _packetFunctions;

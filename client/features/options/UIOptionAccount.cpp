@@ -215,6 +215,8 @@ void UIOptionAccount::OnClickDisconnect() {
 
 void UIOptionAccount::onOrrinDisconnect() {
     const LoginInfo& login = PermissionManager::Instance().GetLogininfo();
+    // A second question may stay open after the first one's answer, and would now be about the guest.
+    if (login.GetProviderType() == ProviderType::GUEST) return TellOfAccount(Unlinked);
     // Signed out as a guest, the player would have lost the account.
     if (login.requests->IsLeaving()) return UIManager::Instance().ShowSystemMessageLocalized(AccountIsChanging);
     int64_t playerId = login.orrinPlayerInfo.playerId;

@@ -113,7 +113,6 @@ private:
     void ShowLoginUI(const orrin::PlayerInfo& playerInfo);
     void StepConnectServer();
     void ConnetRealServer();
-    void ForgetConnection();
     void SignIn(std::string_view statusKey);
     void CloseFormerWindows();
     template <Packet T>

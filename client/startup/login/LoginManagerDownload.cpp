@@ -111,7 +111,7 @@ Routine LoginManager::RestartWithLaunchInfo() {
         // The new login scene says so.
     }
     NetworkManager::Instance().DisconnectServer(true, false);
-    ForgetConnection();
+    _loginInfo.reset();
     SceneLoader::Instance().LoadLogin();
 }
 

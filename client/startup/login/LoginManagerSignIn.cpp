@@ -89,12 +89,6 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
     NetworkManager::Instance().ConnectServer(loginInfo.ip, Parse<int>(loginInfo.port).value_or(0));
 }
 
-// What its server has said already and nobody has handled yet is not for the next player.
-void LoginManager::ForgetConnection() {
-    ReleaseHandler();
-    _loginInfo.reset();
-}
-
 void LoginManager::OnConnectedServer(bool isConnect) {
     if (!isConnect) return OnConnectFailed();
     _gatewayRoutine.Stop();
@@ -258,8 +252,8 @@ void LoginManager::onAuthV4SignOut(const ResultAPI& result) {
     RoutineTimerStop();
     if (!result.isSuccess()) return ShowNotice("SystemMessage_LoginInfoCallFail");
     PermissionManager::LogOut();
-    ForgetConnection();
     _orrinPlayerInfo = {};
+    _loginInfo.reset();
     CloseFormerWindows();
     SetDescription("Data_TitleStep_LoginText");
     _uiLogin->SetShowType(UILogin::eShowType::None);

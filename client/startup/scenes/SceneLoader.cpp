@@ -90,6 +90,8 @@ void SceneLoader::LoadLogin() {
     if (IsZone() || ZonePlayer::FindPC()) Client::Instance().ZoneLeave(eZoneChangeType::Logout);
     // Also what stood over a login that starts over.
     UIManager::Instance().DeleteUIAll(true);
+    // Otherwise a zone whose loading screen is still appearing would be loaded first.
+    LoadingManager::Instance().Cancel();
     LoadingManager::Instance().Loading(eLoadingType::Fade, LoadLoginProcess());
 }
 

@@ -39,6 +39,15 @@ protected:
             signOuts.push_back(std::move(answer));
         };
     }
+    void SelectWhileTheSdkSignsOut() {
+        SdkSignsOutSlowly();
+        Start();
+        Me().AwaitLogin();
+        Me().Push("btn_accountchange");
+        Me().Wait(4);
+        Me().Push("btn_lobby");
+        Me().Create(eCharacterClass::Knight, "Ada");
+    }
 };
 
 TEST_F(SignInTest, TheLoginWindowShowsItsTextsBeforeAndAfterTheDownload) {
@@ -260,6 +269,31 @@ TEST_F(SignInTest, WhoseJoiningIsAnsweredTogetherWithTheSignOutSignsInAgain) {
         for (const auto& answer : std::exchange(signOuts, {})) answer();
         Answers::Deliver();
     });
+    Me().Wait(1);
+    Me().AwaitLogin();
+    EXPECT_EQ(Client::Account().UID(), 2);
+}
+
+TEST_F(SignInTest, WhoseEntryIsAnsweredTogetherWithTheSignOutSignsInAgain) {
+    SelectWhileTheSdkSignsOut();
+    Conditions().ignored = {ePacketId::CS_ZoneEnter};
+    Me().Push("btnJoin");
+    servers->game.Notify(SC_ZoneEnter{Result::Success, 1});
+    servers->game.Flush();
+    Subscription together = FrameLoop::At(Phase::Answers).Subscribe([this] {
+        for (const auto& answer : std::exchange(signOuts, {})) answer();
+        Answers::Deliver();
+    });
+    Me().Wait(1);
+    Me().AwaitLogin();
+    EXPECT_EQ(Client::Account().UID(), 2);
+}
+
+TEST_F(SignInTest, WhoseSignOutIsAnsweredWhileTheWayIntoTheZoneBeginsSignsInAgain) {
+    SelectWhileTheSdkSignsOut();
+    Me().Tap("btnJoin");
+    Me().Await("the loading screen", [] { return LoadingManager::Instance().isLoading(); });
+    for (const auto& answer : std::exchange(signOuts, {})) answer();
     Me().Wait(1);
     Me().AwaitLogin();
     EXPECT_EQ(Client::Account().UID(), 2);

@@ -211,16 +211,20 @@ TEST_F(AccountTest, NobodyIsSignedOutWhoCouldNotSignInAgain) {
     expectRefused("btn_disconnect", Changing);
     AnswerLate(R"({"resultAPI":{"errorCode":-5}})");
 
-    Confirm("btn_disconnect");
-    Press("btn_logout");
-    AnswerLate("{}");
-    requests.clear();
-    Me().Push("btn_yes");
-    AwaitText("SystemMessage_Logout_Guest");
-    EXPECT_EQ(requests, "");
+    for (auto [button, told] :
+         {std::pair("btn_logout", "SystemMessage_Logout_Guest"), {"btn_disconnect", "SystemMessage_2145"}}) {
+        Confirm("btn_disconnect");
+        Press(button);
+        AnswerLate("{}");
+        Me().Wait(5);
+        requests.clear();
+        Me().Push("btn_yes");
+        AwaitText(told);
+        EXPECT_EQ(requests, "");
+        Link();
+    }
 
     // A new sign-in ends the wait, but not what the answer means.
-    Link();
     Confirm("btn_disconnect");
     Json unlink = asked;
     SceneLoader::ReturnToLogin();
