@@ -182,8 +182,15 @@ void PlayerAutoPlay::WalkToTask() {
     WalkToArea(_pos, _task.arriveDistance, nullptr, _interactionId);
 }
 
+bool PlayerAutoPlay::SendToArea(Vector3 place, float arriveDistance, bool moveStop, std::function<void(bool)> onEnd) {
+    if (_player.RefusesAsProvoked()) return false;
+    ClearAutoPlay(false, true, moveStop);
+    _player.SetOut();
+    WalkToArea(place, arriveDistance, std::move(onEnd));
+    return true;
+}
+
 void PlayerAutoPlay::WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId) {
-    if (!HasAutoPlay()) _player.Overtake();
     AutoMoveToArea({
         .dest = [place] { return place; },
         .msg = Localization::Get("UI_MoveAreaPoint"),

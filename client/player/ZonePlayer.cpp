@@ -175,6 +175,13 @@ void ZonePlayer::Overtake() {
     _steeringStart = Clock::GameTime();
 }
 
+void ZonePlayer::SetOut() {
+    Overtake();
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    const SkillInfo* skill = skills.ReservedSkill();
+    if (skill && !IsForSelf(*skill)) skills.ClearReserveSkill(true);
+}
+
 void ZonePlayer::EndWalks() {
     if (!_autoPlay.HasAutoPlay()) _autoPlay.StopMoveToArea();
     if (_isTouchMoving) StopTouchMove(false);

@@ -95,9 +95,9 @@ public:
     void CommandInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
     // The same amid a blow, which goes on to its end.
     void SetForceNextInteraction(Ref<ZoneCharacter> target);
-    // What the player has just touched, in the world or on a list of places, goes before whatever waits, but for a
-    // death, and a skill for the character itself.
-    void Overtake();
+    // The player sends the character far away. That goes before whatever waits, and a skill that he has chosen for
+    // somebody here is given up: it would begin a fight with a stranger there.
+    void SetOut();
     // It replaces any other.
     void CommandDead() { _cmdNext.SetCmdDead(); }
     // Drops the command that waits and the one that is carried out.
@@ -312,6 +312,9 @@ private:
     // The character talks to it, or picks it up, right now.
     bool IsInteractingWith(const Ref<ZoneCharacter>& target) const;
     void OrderInteraction(Ref<ZoneCharacter> target, bool force, bool isNoLimitRange);
+    // What the player has just touched in the world goes before whatever waits, but for a death, and a skill for the
+    // character itself.
+    void Overtake();
     // They would soon lead the character away again from whom the player wants. With a mode of automatic play on, that
     // one decides.
     void EndWalks();
@@ -323,6 +326,7 @@ private:
     enum class SkillAttempt { Commanded, NotYet, Impossible };
     SkillAttempt TryPlayerSkill(int32_t skillId);
     SkillAttempt TrySkillOnEnemy(const SkillInfo& skill);
+    bool IsForSelf(const SkillInfo& skill) const;
     // The player has touched a place or somebody else since, and that is still to come.
     bool WaitsForErrand(const SkillInfo& skill) const;
     void UpdateReservedSkill();

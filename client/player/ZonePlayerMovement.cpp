@@ -199,7 +199,8 @@ bool ZonePlayer::GoOnWithTouchMove(Vector3 destPos) {
     if (IsSkillForSelf(_cmdCur) || IsSkillForSelf(_cmdNext)) return true;
     if (currentState() == eState::Skill) {
         if (_pc->IsCancelable) CancelSkill();
-    } else if (_pc->Loco.IsStop()) {
+    } else if (_pc->Loco.IsStop() || IsWaitState()) {
+        // While it still runs elsewhere, the command may have been dropped with a target that is gone.
         CommandMove(eMoveMethod::Normal, destPos);
     } else if (currentState() == eState::Move && Dot(_pc->Loco.Forward2D(), way.Normalized()) < StraightOn) {
         _pc->ResumeMoveDest();

@@ -207,13 +207,15 @@ void ZonePlayer::CheckReadySkill() {
     if (isTargetDead || !hasEnemy || !isWanted) skills.ClearReserveSkill(true);
 }
 
+bool ZonePlayer::IsForSelf(const SkillInfo& skill) const {
+    return skill.IsSelfSkill() ||
+           (skill.IsInstanceTargetSkill() && SkillInfoManager::Instance().instanceTarget.Is(_pc));
+}
+
 bool ZonePlayer::WaitsForErrand(const SkillInfo& skill) const {
-    SkillInfoManager& skills = SkillInfoManager::Instance();
-    bool isForSelf = skill.IsSelfSkill() || (skill.IsInstanceTargetSkill() && skills.instanceTarget.Is(_pc));
-    if (!skills.waitsForErrand || isForSelf) return false;
-    if (_isTouchMoving || _autoPlay.IsWalkingForPlayer()) return true;
+    if (!SkillInfoManager::Instance().waitsForErrand || IsForSelf(skill)) return false;
     // An ally needs help sooner than a thing is picked up.
-    return skill.IsForEnemy() && _target.AutoState() == PlayerTarget::eAutoState::Interaction;
+    return _isTouchMoving || (skill.IsForEnemy() && _target.AutoState() == PlayerTarget::eAutoState::Interaction);
 }
 
 ZonePlayer::SkillAttempt ZonePlayer::TryPlayerSkill(int32_t skillId) {

@@ -69,11 +69,11 @@ void QuestManager::ActionAutoMove(const InstanceQuest& quest) {
     int zoneId = quest.TeleportLink()->ZoneId;
     if (zoneId != SceneLoader::Instance().CurrentZoneId()) return PlayerAutoPlay::TellOfZone(zoneId);
     PlayerAutoPlay& autoPlay = ZonePlayer::Instance().AutoPlay();
-    autoPlay.ClearAutoPlay(false, true, true);
-    autoPlay.WalkToArea(quest.Teleport()->center, ArriveDistance, [&autoPlay](bool hasArrived) {
+    auto onEnd = [&autoPlay](bool hasArrived) {
         hasArrived ? autoPlay.StartAutoBattle() : autoPlay.ClearAutoPlay(false, true, true);
-    });
-    UIManager::Instance().CloseUI<UIQuestWindow>();
+    };
+    bool isOnTheWay = autoPlay.SendToArea(quest.Teleport()->center, ArriveDistance, true, onEnd);
+    if (isOnTheWay) UIManager::Instance().CloseUI<UIQuestWindow>();
 }
 
 bool QuestManager::StartAutoQuest(const InstanceQuest& quest) {

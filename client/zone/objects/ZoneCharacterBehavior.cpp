@@ -23,6 +23,8 @@ namespace vanta {
 void ZoneCharacterBehavior::Init(ZoneCharacter& zoneCharacter) {
     _zoneCharacter = &zoneCharacter;
     _curBehavior.reset();
+    _tellOfSilence = UIBaseFunction::OncePerDoubleTap(
+        [] { UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NothingToSay"); });
     if (zoneCharacter.IsDropObject())
         _curBehavior = BehaviorID::CollectableObject;
     else if (zoneCharacter.GetCharacterBaseType() == eCharacterBaseType::NPC)
@@ -71,9 +73,7 @@ bool ZoneCharacterBehavior::OpenDialog() const {
             return true;
         default:
             // Automatic play comes by without a question.
-            if (!ZonePlayer::Instance().AutoPlay().HasAutoPlay()) {
-                UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_NothingToSay");
-            }
+            if (!ZonePlayer::Instance().AutoPlay().HasAutoPlay()) _tellOfSilence();
             return false;
     }
 }

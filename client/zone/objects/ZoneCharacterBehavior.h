@@ -4,6 +4,7 @@
 
 #include "client/Namespace.h"
 #include "client/protocol/enums/Character.h"
+#include "client/ui/UIBaseFunction.h"
 #include "engine/object/Component.h"
 
 namespace vanta {
@@ -31,6 +32,7 @@ private:
 
     Ref<ZoneCharacter> _zoneCharacter;
     std::optional<BehaviorID> _curBehavior;
+    UIBaseFunction::Action _tellOfSilence;
 };
 
 }

@@ -78,6 +78,14 @@ TEST_F(CommandsTest, WhoHasNothingToSayTellsSoToThosePlayersWhoAsk) {
     Me().Await("the end of the message", [&] { return !ShowsText(Answer); });
     Me().Tap("btn_talk");
     AwaitText(Answer);
+    Me().Await("the end of the message", [&] { return !ShowsText(Answer); });
+    Controller().Picking(sage);
+    Me().Wait(0.15);
+    Controller().Picking(sage);
+    for (int i = 0; i < 10; ++i) {
+        Me().Wait(0.1);
+        EXPECT_FALSE(Me().Sees("obj_toast2")) << "a double tap";
+    }
 }
 
 TEST_F(CommandsTest, ASkillIsUsedFromItsRangeAndNotOnWhomNoWayLeads) {

@@ -182,6 +182,7 @@ private:
 TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
     using enum eKind;
     Vector2 place = home + Vector2{6, 3};
+    Vector2 farPlace = home + Vector2{-13, 4};
     // Not with a single blow.
     auto isOtherFought = [&] {
         return std::ranges::count(asked, other.character->zId, &CS_BattleEvent::targetZid) >= 2;
@@ -211,6 +212,8 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
          [&] { return (Hero().Loco.Position2D() - place).Length() < 0.7f; }},
         {"a villager", Other, [&] { Controller().TryInteraction(sage, true, false); }, isAtSage},
         {"a villager's card beside the map", Other, [&] { sagesCard->Clicked(); }, isAtSage},
+        {"a place on the map", Other, [&] { AutoPlay().SendToArea(ToVector3(farPlace), 3, false, nullptr); },
+         [&] { return (Hero().Loco.Position2D() - farPlace).Length() <= 3; }},
         {"a skill for an enemy", Skill, [&] { Controller().UseActiveSkill(ShieldBash); },
          [&] {
              return HasAskedFor(wolf.character, ShieldBash) || HasAskedFor(other.character, ShieldBash) ||
@@ -262,7 +265,8 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
         bool isAuto = state.name == "carrying out a quest" || state.name == "fighting automatically";
         bool endsAuto = isAuto && (first.name == "automatic play" || second.name == "automatic play");
         // Whoever is steered goes nowhere else.
-        bool isWalk = last.name == "the ground" || last.name == "a villager's card beside the map";
+        bool isWalk = last.name == "the ground" || last.name == "a villager's card beside the map" ||
+                      last.name == "a place on the map";
         bool isSteeredAway = isWalk && state.name == "steered";
         return last.hasEffect && !endsFirst && !endsAuto && !isSteeredAway;
     };

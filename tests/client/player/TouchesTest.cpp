@@ -6,8 +6,10 @@
 #include "client/data/DataManager.h"
 #include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/skill/LoaderUseSkillItem.h"
+#include "client/data/loaders/zone/LoaderTeleportLinkData.h"
 #include "client/features/hud/UIAttackButton.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/worldmap/places/UICardMapPlace.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/protocol/Battle.h"
@@ -267,10 +269,15 @@ TEST_F(TouchesTest, WhoIsProvokedFightsNobodyElseAndGoesOnAfterwards) {
     Suffer(eSkillBuffType::ProvokeDeBuff, 3);
     Me().Wait(0.5);
     Ref<ZoneCharacter> drop = LayDown(77, {1, 2});
+    constexpr int32_t NorthMeadow = 28;
+    Ref<UICardMapPlace> place = UIManager::Instance().ShowUI<UICardMapPlace>();
+    place->SetData(*DataManager::Get<LoaderTeleportLinkData>().GetTeleportLinkData(NorthMeadow),
+                   UIManager::Instance().GetCanvas(eUIDrawType::Popup));
     for (const Deed& touch : {Deed{"its card", [&] { AutoPlay().SetBattleSearchTarget(wolf); }},
                               Deed{"a thing", [&] { Controller().Picking(drop); }},
                               Deed{"the looting button", [&] { Me().Tap("btnLooting"); }},
-                              Deed{"a villager's card", [&] { Me().ChooseCard("gridContents", 0); }}}) {
+                              Deed{"a villager's card", [&] { Me().ChooseCard("gridContents", 0); }},
+                              Deed{"a place on the map", [&] { place->Element<Button>("btn_move")->Clicked(); }}}) {
         touch.run();
         Me().Wait(0.2);
         EXPECT_FALSE(Controller().Target().AutoState() == eAutoState::Attack) << touch.name;

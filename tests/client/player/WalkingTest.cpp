@@ -211,6 +211,19 @@ TEST_F(WalkingTest, WhomThePlayerTouchesOnALongWalkIsNotLeftAgain) {
     }
 }
 
+TEST_F(WalkingTest, ATouchOnTheGroundCountsWhileTheLastTargetGoes) {
+    Vector3 start = Hero().Position();
+    Ref<ZoneCharacter> thing = LayDown(77, {2, 2});
+    Controller().AutoPlay().SendToArea({-14, 0, 52}, 3, false, nullptr);
+    Me().Wait(1);
+    Controller().Target().Set(thing);
+    Controller().TouchGround(Me().OnScreen(TroskUtil::GetGroundPosition(start)).point);
+    // Somebody else has picked it up.
+    Controller().ReleaseTarget(thing);
+    Me().Wait(3);
+    EXPECT_LT(DistanceXZ(Hero().Position(), start), 0.7f);
+}
+
 TEST_F(WalkingTest, ARefusedStepPutsTheCharacterBack) {
     Vector3 start = Hero().Position();
     Controller().CommandMove(eMoveMethod::Normal, start + Vector3{-10, 0, 0});

@@ -39,13 +39,11 @@ void UIMinimapNpcList::Select(int32_t npcId) {
 }
 
 void UIMinimapNpcList::OnClickCardSelect(int32_t npcId) {
-    int32_t selected = npcId == _selectedNpcId ? Nobody : npcId;
-    ZonePlayer& player = ZonePlayer::Instance();
-    if (selected != Nobody && player.RefusesAsProvoked()) return;
-    // This ends the walk to the last one, which is selected no longer then.
-    player.AutoPlay().ClearAutoPlay(false, true, StopsAction());
-    Select(selected);
-    if (Row<SpawnNPCData> npc = FindRow(_npcs, &SpawnNPCData::npcId, selected)) WalkTo(*npc);
+    if (npcId == _selectedNpcId) {
+        ZonePlayer::Instance().AutoPlay().ClearAutoPlay(false, true, StopsAction());
+        return Select(Nobody);
+    }
+    if (Row<SpawnNPCData> npc = FindRow(_npcs, &SpawnNPCData::npcId, npcId)) WalkTo(*npc);
 }
 
 void UIMinimapNpcList::WalkTo(const SpawnNPCData& npc) {
@@ -56,9 +54,8 @@ void UIMinimapNpcList::WalkTo(const SpawnNPCData& npc) {
     // A walk would lead into the NPC before it is first asked whether it has arrived.
     bool isThere = player.PC() && DistanceXZ(player.PC()->Position(), npc.center) <= arriveDistance;
     if (isThere) return OnWalkEnded(npc.npcId, true);
-    player.AutoPlay().WalkToArea(npc.center, arriveDistance, Guarded([this, npcId = npc.npcId](bool hasArrived) {
-                                     OnWalkEnded(npcId, hasArrived);
-                                 }));
+    auto onEnd = Guarded([this, npcId = npc.npcId](bool hasArrived) { OnWalkEnded(npcId, hasArrived); });
+    if (player.AutoPlay().SendToArea(npc.center, arriveDistance, StopsAction(), onEnd)) Select(npc.npcId);
 }
 
 void UIMinimapNpcList::OnWalkEnded(int32_t npcId, bool hasArrived) {

@@ -64,10 +64,8 @@ void UICardMapPlace::OnClickMove() const {
     const auto& points = DataManager::Get<LoaderTeleportData>();
     Row<TeleportData> point = points.GetTeleportData(_place->ZoneId, _place->TeleportKey);
     if (!point) return;
-    PlayerAutoPlay& autoPlay = ZonePlayer::Instance().AutoPlay();
-    autoPlay.ClearAutoPlay(false, true, false);
-    autoPlay.WalkToArea(point->center, ArriveDistance, nullptr);
-    UIManager::Instance().CloseUI<UIWorldMapWindow>();
+    bool isOnTheWay = ZonePlayer::Instance().AutoPlay().SendToArea(point->center, ArriveDistance, false, nullptr);
+    if (isOnTheWay) UIManager::Instance().CloseUI<UIWorldMapWindow>();
 }
 
 void UICardMapPlace::OnClickTeleport() const {

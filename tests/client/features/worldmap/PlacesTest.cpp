@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/combat/SkillInfoManager.h"
 #include "client/core/CurrencyHelper.h"
 #include "client/data/loaders/character/LoaderCharacterBase.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
@@ -10,6 +11,7 @@
 #include "client/features/worldmap/places/UICardZoneSpot.h"
 #include "client/features/worldmap/places/UIPopupMapAreaInfo.h"
 #include "client/features/worldmap/waypoints/UIPopupWayPointMove.h"
+#include "client/protocol/Battle.h"
 #include "client/protocol/Teleport.h"
 #include "client/ui/lists/ReusableScrollRect.h"
 #include "tests/client/TextIn.h"
@@ -70,11 +72,17 @@ TEST_F(PlacesTest, OnlyWhatIsPossibleCanBePressed) {
 }
 
 TEST_F(PlacesTest, TheCharacterWalksThere) {
+    constexpr int32_t ShieldBash = 1011;
+    SkillInfoManager::Instance().AddSkill(ShieldBash, 1);
+    SkillInfoManager::Instance().GetPlayerSkill(ShieldBash)->ReComputeCoolTime(2);
+    Summon(Wolf, {-14, 0, 46});
     Select(NorthMeadow);
+    Controller().UseActiveSkill(ShieldBash);
     Me().Push("btn_move");
     Me().Await("the arrival", [] { return DistanceXZ(Hero().Position(), {-14, 0, 42}) <= 3; });
     Me().Wait(1);
     EXPECT_TRUE(Hero().Loco.IsStop());
+    EXPECT_TRUE(TakeSent<CS_BattleEvent>().empty()) << "a fight with a stranger";
 }
 
 TEST_F(PlacesTest, TheJourneyIsPaidInGold) {
