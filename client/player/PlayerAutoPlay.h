@@ -96,6 +96,7 @@ public:
     // The player sends the character there, which ends whatever it does by itself, with `moveStop` at once. False while
     // it is provoked: he is told so, and nothing changes. `onEnd` receives whether it has arrived, and may be empty.
     bool SendToArea(Vector3 place, float arriveDistance, bool moveStop, std::function<void(bool)> onEnd);
+    // The walk itself, which automatic play also takes.
     void WalkToArea(Vector3 place, float arriveDistance, std::function<void(bool)> onEnd, int targetId = 0);
     void AutoMoveToArea(AreaWalk::Order order) { _areaWalk.Start(std::move(order)); }
     void StopMoveToArea() { _areaWalk.Stop(); }

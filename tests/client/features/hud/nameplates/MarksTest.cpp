@@ -137,6 +137,9 @@ TEST_F(MarksTest, ATouchOnItsIconPicksAnNpc) {
     Ref<ZoneCharacter> elder = FindByRow(Elder);
     Ref<UINameplateNPC> plate = Plate<UINameplateNPC>(elder);
     EXPECT_TRUE(plate->Element<Label>("txt_title")->IsActiveAndEnabled());
+    // From afar the panels at the top lie over it.
+    Controller().CommandMove(eMoveMethod::Normal, elder->Position() + Vector3{0, 0, -6});
+    Me().Wait(3);
     Me().Tap(*plate->Element<Rectangle>("img_icon"));
     EXPECT_EQ(Controller().currentPickingZC(), elder);
 }
