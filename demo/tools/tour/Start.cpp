@@ -86,7 +86,7 @@ void CreateCharacter(Guide& guide) {
 
 void EnterZone(Guide& guide) {
     guide.AddCharacter();
-    guide.Create(eCharacterClass::Knight, "Aldric");
+    guide.Create(eCharacterClass::Knight, "Edric");
     guide.TouchStage(2);
     guide.Reach("selection", 3.5);
     guide.Push("btnJoin");
