@@ -88,6 +88,7 @@ void LoginManager::OnStarted() {
     UIManager::ChangeFont(*_uiLogin->Object().Parent());
     PerformanceManager::Instance().SetDemandedInterval(1);
     BrisaLaunchInfo::CONTENTS_VERSION = "0";
+    NetworkManager::Instance().BindHandler(*this);
 
     using Version = LocalVersionInfo;
     Version::ReadFromFile();

@@ -38,7 +38,6 @@ public:
     bool IsLogin() const { return _currentStep > eLoginStep::Login; }
     // Ends the step, and lets the player try again or quit.
     void LoginErrorProcess(eLoginError code);
-    // They are bound from its first connection on.
     void ReleaseHandler();
 
     // "1.5KB" (LoginManagerDownload.cpp).

@@ -84,7 +84,6 @@ void LoginManager::ConnectServer(const LoginInfo& loginInfo) {
         return SetDescription("Data_TitleStep_NotServerLogin");
     }
     _loginInfo = loginInfo;
-    NetworkManager::Instance().BindHandler(*this);
     PermissionManager::Instance().SetLoginInfo(loginInfo);
     NetworkManager::Instance().ConnectServer(loginInfo.ip, Parse<int>(loginInfo.port).value_or(0));
 }
@@ -308,6 +307,7 @@ void LoginManager::Process_SC_OrrinLogin(const SC_OrrinLogin& packet) {
 }
 
 void LoginManager::Process_SC_Login(const SC_Login& packet) {
+    if (!_loginInfo) return;
     RoutineTimerStop();
     switch (packet.result) {
         case Result::Success:
@@ -323,6 +323,8 @@ void LoginManager::Process_SC_Login(const SC_Login& packet) {
 }
 
 void LoginManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& packet) {
+    // The player has signed out since, and the server had hung up already.
+    if (!_loginInfo) return;
     UIManager& ui = UIManager::Instance();
     ui.CloseUI<UILoginStandByPopup>();
     NetworkManager::Instance().OnAnswered();

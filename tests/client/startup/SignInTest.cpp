@@ -39,6 +39,19 @@ protected:
             signOuts.push_back(std::move(answer));
         };
     }
+    // The SDK answers in the frame in which this reply arrives, but before it is handled.
+    template <Packet T>
+    void ExpectSignOutToOvertake(const T& reply) {
+        servers->game.Notify(reply);
+        servers->game.Flush();
+        Subscription together = FrameLoop::At(Phase::Answers).Subscribe([this] {
+            for (const auto& answer : std::exchange(signOuts, {})) answer();
+            Answers::Deliver();
+        });
+        Me().Wait(1);
+        Me().AwaitLogin();
+        EXPECT_EQ(Client::Account().UID(), 2);
+    }
     void SelectWhileTheSdkSignsOut() {
         SdkSignsOutSlowly();
         Start();
@@ -262,31 +275,14 @@ TEST_F(SignInTest, WhoseJoiningIsAnsweredTogetherWithTheSignOutSignsInAgain) {
     Me().Wait(4);
     Conditions().ignored = {ePacketId::CS_Select_ServerGroup};
     Me().Push("btn_lobby");
-    servers->game.Notify(SC_Select_ServerGroup{Result::Success, 1});
-    servers->game.Flush();
-    // In the frame in which the reply arrives, but before it is handled.
-    Subscription together = FrameLoop::At(Phase::Answers).Subscribe([this] {
-        for (const auto& answer : std::exchange(signOuts, {})) answer();
-        Answers::Deliver();
-    });
-    Me().Wait(1);
-    Me().AwaitLogin();
-    EXPECT_EQ(Client::Account().UID(), 2);
+    ExpectSignOutToOvertake(SC_Select_ServerGroup{Result::Success, 1});
 }
 
 TEST_F(SignInTest, WhoseEntryIsAnsweredTogetherWithTheSignOutSignsInAgain) {
     SelectWhileTheSdkSignsOut();
     Conditions().ignored = {ePacketId::CS_ZoneEnter};
     Me().Push("btnJoin");
-    servers->game.Notify(SC_ZoneEnter{Result::Success, 1});
-    servers->game.Flush();
-    Subscription together = FrameLoop::At(Phase::Answers).Subscribe([this] {
-        for (const auto& answer : std::exchange(signOuts, {})) answer();
-        Answers::Deliver();
-    });
-    Me().Wait(1);
-    Me().AwaitLogin();
-    EXPECT_EQ(Client::Account().UID(), 2);
+    ExpectSignOutToOvertake(SC_ZoneEnter{Result::Success, 1});
 }
 
 TEST_F(SignInTest, WhoseSignOutIsAnsweredWhileTheWayIntoTheZoneBeginsSignsInAgain) {
