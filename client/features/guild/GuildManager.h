@@ -48,7 +48,7 @@ public:
     Event<const SC_GuildAction&> OnGuildAction;
     // The player itself has tried to raise a skill of the guild. Unless a window shows that it has failed, a message
     // tells it.
-    Event<const SC_GuildAction&, const HiddenOutcome&> OnSkillAttempt;
+    Event<const GuildSkills::Attempt&, const HiddenOutcome&> OnSkillAttempt;
     Event<const SC_GuildRejoinCoolTimeAction&> OnGuildRejoinCheck;
     // The guild itself or its relations to others have changed, or the player has another one.
     Event<> OnMyGuildUpdate;
@@ -174,7 +174,7 @@ private:
     // Actions (GuildManagerActions.cpp).
     void Process_SC_GuildAction(const SC_GuildAction& packet);
     void ApplyAction(const SC_GuildAction& packet);
-    void TellAttempt(const SC_GuildAction& attempt);
+    void TellAttempt(const GuildSkills::Attempt& attempt);
     void ApplyIntroduction(const Params& params);
     void ApplyGive(const Params& params);
     void ApplyGrade(const Params& params);

@@ -63,18 +63,19 @@ void GuildManager::Process_SC_GuildAction(const SC_GuildAction& packet) {
     }
     OnGuildAction(packet);
     bool isAttempt = packet.result == Result::Success && packet.type == eGuildActionType::EnchantGuildSkill;
-    if (isAttempt && IsMe(ValueOf(packet.paramList, eGuildParamType::RequestInfo))) TellAttempt(packet);
+    if (!isAttempt || !IsMe(ValueOf(packet.paramList, eGuildParamType::RequestInfo))) return;
+    TellAttempt({.skillId = static_cast<int>(ValueOf(packet.paramList, eGuildParamType::GuildSkillId)),
+                 .level = static_cast<int>(ValueOf(packet.paramList, eGuildParamType::GuildSkillEnchantLevel)),
+                 .hasSucceeded = GuildSkills::HasRaised(packet)});
 }
 
-void GuildManager::TellAttempt(const SC_GuildAction& attempt) {
+void GuildManager::TellAttempt(const GuildSkills::Attempt& attempt) {
     // All members are told of a success.
-    if (GuildSkills::HasRaised(attempt)) return OnSkillAttempt(attempt, {});
-    auto skillId = static_cast<int>(ValueOf(attempt.paramList, eGuildParamType::GuildSkillId));
-    auto level = static_cast<int>(ValueOf(attempt.paramList, eGuildParamType::GuildSkillEnchantLevel));
-    OnSkillAttempt(attempt, HiddenOutcome([skillId, level] {
-                       Row<GuildSkillEnchant> row =
-                           DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(skillId, level);
-                       TellOf("System_GuildSkill_EnchantFail", GuildSkills::NameOf(row));
+    if (attempt.hasSucceeded) return OnSkillAttempt(attempt, {});
+    OnSkillAttempt(attempt, HiddenOutcome([attempt] {
+                       const auto& skills = DataManager::Get<LoaderGuildSkill>();
+                       TellOf("System_GuildSkill_EnchantFail",
+                              GuildSkills::NameOf(skills.GetGuildSkillEnchant(attempt.skillId, attempt.level)));
                    }));
 }
 

@@ -27,6 +27,12 @@ public:
         int32_t itemId = 0;
         int32_t itemCount = 0;
     };
+    // A member has tried to raise a skill to that level.
+    struct Attempt {
+        int skillId = 0;
+        int level = 0;
+        bool hasSucceeded = false;
+    };
 
     // In the order of the table.
     static Rows OfKind(eSkillTabType kind);

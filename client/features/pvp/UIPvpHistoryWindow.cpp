@@ -71,8 +71,10 @@ void UIPvpHistoryWindow::ShowTab(ePvpHistoryMenu tab) {
     bool isOwn = tab == ePvpHistoryMenu::MyHistory;
     SetActive("lbl_RankingRefreshCausion", ShowsBoard(tab) || isOwn);
     AwaitedReply reply = isOwn ? history.ReqPvpHistoryList(false) : _boardReply;
-    bool isBlank = isOwn ? !history.IsHistoryKnown() : ShowsBoard(tab) && history.GetRankingInfos().empty();
-    Element<WaitingSign>("waiting")->ShowWhile([=] { return isBlank && reply.IsAwaited(); });
+    Element<WaitingSign>("waiting")->ShowWhile([=, &history] {
+        bool isBlank = isOwn ? !history.IsHistoryKnown() : ShowsBoard(tab) && history.GetRankingInfos().empty();
+        return isBlank && reply.IsAwaited();
+    });
     Refresh();
 }
 

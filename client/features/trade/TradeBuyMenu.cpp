@@ -219,8 +219,10 @@ void TradeBuyMenu::Request() {
     AwaitedReply reply = _step == MenuStep::ItemGroup ? trade.ReqTradeSummaryInfo(_group, _subGroup)
                          : ShowsOffers()              ? trade.ReqItemList(*_summary)
                                                       : trade.ReqItemEnchantGroupList(*_summary);
-    bool isBlank = !Element("obj_empty")->IsActiveSelf() && _offers.empty() && _itemGroups->GetDataList().empty();
-    Element<WaitingSign>("buyWaiting")->ShowWhile([=] { return isBlank && reply.IsAwaited(); });
+    Element<WaitingSign>("buyWaiting")->ShowWhile([this, reply] {
+        bool isBlank = !Element("obj_empty")->IsActiveSelf() && _offers.empty() && _itemGroups->GetDataList().empty();
+        return isBlank && reply.IsAwaited();
+    });
 }
 
 void TradeBuyMenu::ResetClass(Row<ItemData> shown) {

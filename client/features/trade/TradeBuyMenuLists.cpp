@@ -100,7 +100,6 @@ void TradeBuyMenu::Show(ReusableScrollRect& list, const Entries& entries, bool h
     list.SetData(entries);
     list.MoveToScroll(0);
     SetActive("obj_empty", entries.empty());
-    SetActive("buyWaiting", false);
     SetText("lbl_empty", Localization::Get(hadAny ? "UI_Trade_Filter_Notting" : "UI_Trade_NoneItem"));
 }
 

@@ -35,7 +35,10 @@ void TradeHistoryMenu::Open() {
     bool isKnown = !trade.LstBuyHistoryItemInfo().empty() || !trade.LstSellHistoryItemInfo().empty();
     if (isKnown) SetShowAccountHistoryList();
     AwaitedReply reply = trade.ReqTradeHistoryList();
-    Element<WaitingSign>("historyWaiting")->ShowWhile([=] { return !isKnown && reply.IsAwaited(); });
+    Element<WaitingSign>("historyWaiting")->ShowWhile([this, reply] {
+        bool isBlank = _list->GetDataList().empty() && !Element("obj_noitemnotice")->IsActiveSelf();
+        return isBlank && reply.IsAwaited();
+    });
 }
 
 void TradeHistoryMenu::SetShowAccountHistoryList() {
@@ -54,7 +57,6 @@ void TradeHistoryMenu::SetShowAccountHistoryList() {
     _list->SetData(entries);
     _list->MoveToScroll(0);
     SetActive("obj_noitemnotice", entries.empty());
-    SetActive("historyWaiting", false);
 }
 
 }

@@ -99,8 +99,10 @@ void TradeSellMenu::Open() {
     ShowWhetherAnyIsSold();
     _offers->MoveToScroll(0);
     AwaitedReply reply = TradeContents::Instance().ReqSellList();
-    bool isBlank = _offers->GetDataList().empty() && !Element("obj_empty_sell")->IsActiveSelf();
-    Element<WaitingSign>("sellWaiting")->ShowWhile([=] { return isBlank && reply.IsAwaited(); });
+    Element<WaitingSign>("sellWaiting")->ShowWhile([this, reply] {
+        bool isBlank = _offers->GetDataList().empty() && !Element("obj_empty_sell")->IsActiveSelf();
+        return isBlank && reply.IsAwaited();
+    });
 }
 
 bool TradeSellMenu::IsOf(eMenuTab tab, const InstanceItem& item) {
@@ -201,7 +203,6 @@ void TradeSellMenu::SetSellList() {
     SetText("lbl_totalsell", UIUtil::GetTradePrice(GetTotalSellingPriceWithTax()));
     ShowWhetherAnyIsSold();
     SetActive("obj_empty_sell", offers.empty());
-    SetActive("sellWaiting", false);
 }
 
 void TradeSellMenu::ShowWhetherAnyIsSold() {

@@ -8,9 +8,8 @@ namespace vanta {
 REGISTER_KIND(GuideExit);
 
 void GuideExit::OnLateFrame() {
-    Element().SetAnchoredPosition(_home);
     Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
-    if (!bar || !bar->IsActive()) return;
+    if (!bar || !bar->IsActive()) return Element().SetAnchoredPosition(_home);
     auto rightEnd = [](const Rectangle& element) {
         auto corners = element.Corners();
         return (corners[2] + corners[3]) / 2;

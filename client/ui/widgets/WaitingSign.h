@@ -8,7 +8,8 @@
 
 namespace vanta {
 
-// Turns where contents will be, for as long as their reply is under way (UI/Common/Waiting.txt).
+// Turns where contents will be, for as long as their reply is under way and there is nothing else to see
+// (UI/Common/Waiting.txt).
 class WaitingSign : public Component {
 public:
     void ShowWhile(std::function<bool()> isWaiting) {

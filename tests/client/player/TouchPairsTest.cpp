@@ -33,6 +33,8 @@ protected:
         std::function<void()> run;
         // What it has to bring about. Without it, whatever was touched before still counts.
         std::function<bool()> hasEffect;
+        // Whoever is steered goes nowhere else.
+        bool isWalk = false;
     };
     struct State {
         std::string name;
@@ -209,11 +211,11 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
         {"the looting button", Errand, [&] { Me().Tap("btnLooting"); }, [&] { return Drops().size() < 2; }},
         {"the ground", Errand,
          [&] { Controller().TouchGround(Me().OnScreen(TroskUtil::GetGroundPosition(ToVector3(place))).point); },
-         [&] { return (Hero().Loco.Position2D() - place).Length() < 0.7f; }},
+         [&] { return (Hero().Loco.Position2D() - place).Length() < 0.7f; }, true},
         {"a villager", Other, [&] { Controller().TryInteraction(sage, true, false); }, isAtSage},
-        {"a villager's card beside the map", Other, [&] { sagesCard->Clicked(); }, isAtSage},
+        {"a villager's card beside the map", Other, [&] { sagesCard->Clicked(); }, isAtSage, true},
         {"a place on the map", Other, [&] { AutoPlay().SendToArea(ToVector3(farPlace), 3, false, nullptr); },
-         [&] { return (Hero().Loco.Position2D() - farPlace).Length() <= 3; }},
+         [&] { return (Hero().Loco.Position2D() - farPlace).Length() <= 3; }, true},
         {"a skill for an enemy", Skill, [&] { Controller().UseActiveSkill(ShieldBash); },
          [&] {
              return HasAskedFor(wolf.character, ShieldBash) || HasAskedFor(other.character, ShieldBash) ||
@@ -264,10 +266,7 @@ TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
         bool endsFirst = &first == &second || (first.name == "a thing" && second.name == "the looting button");
         bool isAuto = state.name == "carrying out a quest" || state.name == "fighting automatically";
         bool endsAuto = isAuto && (first.name == "automatic play" || second.name == "automatic play");
-        // Whoever is steered goes nowhere else.
-        bool isWalk = last.name == "the ground" || last.name == "a villager's card beside the map" ||
-                      last.name == "a place on the map";
-        bool isSteeredAway = isWalk && state.name == "steered";
+        bool isSteeredAway = last.isWalk && state.name == "steered";
         return last.hasEffect && !endsFirst && !endsAuto && !isSteeredAway;
     };
 

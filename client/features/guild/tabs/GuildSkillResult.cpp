@@ -4,7 +4,6 @@
 
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
-#include "client/data/GuildParams.h"
 #include "client/data/loaders/guild/LoaderGuildSkill.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/ui/UITopStateBar.h"
@@ -33,7 +32,7 @@ void GuildSkillResult::Init() {
 
 void GuildSkillResult::OnShow() {
     ListenWhileShown(GuildManager::Instance().OnSkillAttempt,
-                     [this](const SC_GuildAction& attempt, const HiddenOutcome& outcome) {
+                     [this](const GuildSkills::Attempt& attempt, const HiddenOutcome& outcome) {
                          ShowPassiveSkillEnchantResult(attempt, outcome);
                      });
 }
@@ -42,18 +41,16 @@ void GuildSkillResult::OnHide() {
     if (IsPanelShown()) ShowPanel(false);
 }
 
-void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& action, const HiddenOutcome& outcome) {
-    auto skillId = static_cast<int>(GuildParams::ValueOf(action.paramList, eGuildParamType::GuildSkillId));
-    auto level = static_cast<int>(GuildParams::ValueOf(action.paramList, eGuildParamType::GuildSkillEnchantLevel));
+void GuildSkillResult::ShowPassiveSkillEnchantResult(const GuildSkills::Attempt& attempt,
+                                                     const HiddenOutcome& outcome) {
     const auto& skills = DataManager::Get<LoaderGuildSkill>();
-    Row<GuildSkillEnchant> after = skills.GetGuildSkillEnchant(skillId, level);
-    Row<GuildSkillEnchant> before = skills.GetGuildSkillEnchant(skillId, std::max(1, level - 1));
+    Row<GuildSkillEnchant> after = skills.GetGuildSkillEnchant(attempt.skillId, attempt.level);
+    Row<GuildSkillEnchant> before = skills.GetGuildSkillEnchant(attempt.skillId, std::max(1, attempt.level - 1));
     Row<SkillBuff> buff = GuildSkills::BuffOf(after);
     if (!buff || !before) return;
 
-    bool hasSucceeded = GuildSkills::HasRaised(action);
     std::string name = GuildSkills::NameOf(after);
-    if (hasSucceeded) {
+    if (attempt.hasSucceeded) {
         Element<DynamicIcon>("img_passiveskill_enchantsuccess_skillicon")->ShowIcon(buff->BuffIconId);
         Element<DynamicIcon>("img_passiveskill_enchantsuccess_levelicon1")->ShowIcon(before->EnchantIcon);
         Element<DynamicIcon>("img_passiveskill_enchantsuccess_levelicon2")->ShowIcon(after->EnchantIcon);
@@ -64,12 +61,12 @@ void GuildSkillResult::ShowPassiveSkillEnchantResult(const SC_GuildAction& actio
     }
     // Hidden first, so that its clip plays again for the next attempt.
     ShowPanel(false);
-    SetActive("obj_passiveskill_enchantsuccess", hasSucceeded);
-    SetActive("obj_passiveskill_enchantfailed", !hasSucceeded);
+    SetActive("obj_passiveskill_enchantsuccess", attempt.hasSucceeded);
+    SetActive("obj_passiveskill_enchantfailed", !attempt.hasSucceeded);
     ShowPanel(true);
     _outcome = outcome;
     _outcome.OnSeen();
-    UIBaseFunction::PlayUISound(hasSucceeded ? SkillRaisedSound : SkillKeptSound);
+    UIBaseFunction::PlayUISound(attempt.hasSucceeded ? SkillRaisedSound : SkillKeptSound);
 }
 
 void GuildSkillResult::ShowPanel(bool isShown) {

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/protocol/Guild.h"
+#include "client/features/guild/GuildSkills.h"
 #include "client/ui/HiddenOutcome.h"
 #include "client/ui/UIBase.h"
 
@@ -22,7 +22,7 @@ protected:
     void OnHide() override;
 
 private:
-    void ShowPassiveSkillEnchantResult(const SC_GuildAction& action, const HiddenOutcome& outcome);
+    void ShowPassiveSkillEnchantResult(const GuildSkills::Attempt& attempt, const HiddenOutcome& outcome);
     void ShowPanel(bool isShown);
 
     HiddenOutcome _outcome;
