@@ -111,6 +111,7 @@ public:
     void SendPartySearch(std::string_view name) { Search(name, true); }
     // Shows where that enemy of the guild is.
     void SendEnemySearch(std::string_view name) {
+        _enemy = name;
         _enemyMap = LateWindow::Ask();
         Search(name, false);
     }
@@ -220,6 +221,8 @@ private:
     OrderedMap<int64_t, Invitation> _invitations;
     std::vector<NameSearch> _searches;
     Subscription _lostSearches;
+    // Who was searched for last, and the map that shows where he is.
+    std::string _enemy;
     LateWindow _enemyMap;
     // By their senders.
     OrderedMap<int64_t, Request> _requests;

@@ -141,7 +141,8 @@ void PartyManager::Process_SC_SearchCharacterName(const SC_SearchCharacterName& 
                    return search.isToInvite == isToInvite && search.reply.HasEnded();
                }) > 0;
     };
-    if (isAnswered(false)) GuildManager::Instance().TellWhereEnemyIs(packet, _enemyMap.MayOpen());
+    bool mayOpenMap = packet.profile.name == _enemy && _enemyMap.MayOpen();
+    if (isAnswered(false)) GuildManager::Instance().TellWhereEnemyIs(packet, mayOpenMap);
     if (!isAnswered(true)) return;
     if (packet.result != Result::Success) return Tell("SystemMessage_Party_NoneSearchCharacter");
     Invite(packet.profile.charId, packet.profile.name, packet.profile.characterClass, packet.profile.level);

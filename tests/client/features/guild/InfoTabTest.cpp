@@ -52,18 +52,17 @@ protected:
                 .targetCrestClassId = 2,
                 .regDate = DateTime(2026, 5, day)};
     }
+    static std::vector<Ref<UICardGuildEnemy>> CardsOf(std::string_view list) {
+        return Window()->Element<ReusableScrollRect>(list)->reusableContent().GetSlotObjectList<UICardGuildEnemy>();
+    }
     static std::vector<std::string> Listed(std::string_view list) {
         std::vector<std::string> names;
-        auto& content = Window()->Element<ReusableScrollRect>(list)->reusableContent();
-        for (const Ref<UICardGuildEnemy>& card : content.GetSlotObjectList<UICardGuildEnemy>()) {
+        for (const Ref<UICardGuildEnemy>& card : CardsOf(list)) {
             if (card->IsActive()) names.push_back(TextIn(*card, "txt_name"));
         }
         return names;
     }
-    static UICardGuildEnemy& FirstOf(std::string_view list) {
-        auto& content = Window()->Element<ReusableScrollRect>(list)->reusableContent();
-        return *content.GetSlotObjectList<UICardGuildEnemy>().at(0);
-    }
+    static UICardGuildEnemy& FirstOf(std::string_view list) { return *CardsOf(list).at(0); }
 };
 
 TEST_F(InfoTabTest, ExperienceCountsFromTheStartOfTheLevel) {
@@ -255,6 +254,16 @@ TEST_F(InfoTabTest, WhoeverWritesOrHasLeftTheWindowIsNotTakenToTheMap) {
     Touch(FirstOf("sr_info_enemylist"), "btn_move");
     Window()->Close();
     EXPECT_FALSE(find());
+}
+
+TEST_F(InfoTabTest, TheMapShowsTheEnemyWhoWasTouchedLast) {
+    TellRelations({Relation(Enermy, "Crow"), Relation(Enermy, "Rook")});
+    for (size_t i : {0, 1}) Touch(*CardsOf("sr_info_enemylist").at(i), "btn_move");
+    for (auto [name, zone] : {std::pair("Crow", 1), {"Rook", 2}}) {
+        Tell(SC_SearchCharacterName{Result::Success, {.charId = 5, .name = name, .zoneId = zone}});
+        Me().Wait(0.5);
+        EXPECT_EQ(UIManager::Instance().IsActiveUI<UIWorldMapWindow>(), name == std::string_view("Rook"));
+    }
 }
 
 TEST_F(InfoTabTest, ARefusedNoticeDoesNotStay) {
