@@ -193,6 +193,8 @@ public:
     void SetUIPosition(UIBase& ui);
     // One that is still loading does not count.
     bool IsScreenOpen() const;
+    // Whether a window stands in that place beside the game.
+    bool IsTaken(eUIPositionType position) const;
     // The ids of what the player uses: a screen, and the popups and windows beside the game that any screen would
     // close. What comes by itself waits for them or stays away, and so does what comes later than asked for
     // (LateWindow).

@@ -217,6 +217,11 @@ bool UIManager::IsScreenOpen() const {
     });
 }
 
+bool UIManager::IsTaken(eUIPositionType position) const {
+    auto found = _activeUIPostionDic.find(position);
+    return found != _activeUIPostionDic.end() && found->second && found->second->IsActive();
+}
+
 std::vector<int> UIManager::WindowsInUse() const {
     return Collect([](const UIBase& window) {
         if (!window.IsActive()) return false;

@@ -145,6 +145,11 @@ void UITopStateBar::HideCanvas(bool hide) {
     if (Ref<UITopStateBar> bar = Bar()) bar->SetActive("canvasGroup", !hide);
 }
 
+Ref<UITopStateBar> UITopStateBar::InSight() {
+    Ref<UITopStateBar> bar = Bar();
+    return bar && bar->IsActive() && !GamePets::Get().IsDrawShown() ? bar : nullptr;
+}
+
 void UITopStateBar::HoldStats(bool hold) {
     Ref<UITopStateBar> bar = Bar();
     if (!bar) return;

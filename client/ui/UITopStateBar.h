@@ -54,6 +54,8 @@ public:
     static void UiLock_CloseButton(bool isLocked);
     static void ToggleMileage(bool flag);
     static void HideCanvas(bool hide);
+    // Null if there is none to be seen: the stage of drawn pets lies over it.
+    static Ref<UITopStateBar> InSight();
     // The character's stats stay as they are shown, whatever becomes of them meanwhile.
     static void HoldStats(bool hold);
 

@@ -1,6 +1,5 @@
 #include "client/features/tutorial/GuideExit.h"
 
-#include "client/ui/UIManager.h"
 #include "client/ui/UITopStateBar.h"
 
 namespace vanta {
@@ -8,8 +7,8 @@ namespace vanta {
 REGISTER_KIND(GuideExit);
 
 void GuideExit::OnLateFrame() {
-    Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
-    if (!bar || !bar->IsActive()) return Element().SetAnchoredPosition(_home);
+    Ref<UITopStateBar> bar = UITopStateBar::InSight();
+    if (!bar) return Element().SetAnchoredPosition(_home);
     auto rightEnd = [](const Rectangle& element) {
         auto corners = element.Corners();
         return (corners[2] + corners[3]) / 2;

@@ -8,7 +8,8 @@ REGISTER_KIND(DeepColorButton);
 
 void DeepColorButton::ShowState(ControlState state, bool atOnce) {
     if (look != StateLook::Tint) return;
-    for (const Ref<Graphic>& graphic : Object().FindAll<Graphic>()) {
+    // Also those that will take the place of others.
+    for (const Ref<Graphic>& graphic : Object().FindAll<Graphic>(Search::WithInactive)) {
         graphic->FadeTo(ColorOf(state), atOnce ? 0 : fadeTime);
     }
 }

@@ -23,7 +23,6 @@ namespace {
 constexpr double TimeBetweenLooks = 0.1;
 // In UI units.
 constexpr float SearchStep = 24;
-constexpr float SideStep = 80;
 constexpr float MostAside = 480;
 constexpr float TouchGrid = 40;
 
@@ -69,14 +68,13 @@ void MessagePlace::OnLateFrame() {
 }
 
 Vector2 MessagePlace::FindPlace() const {
-    Ref<UITopStateBar> bar = UIManager::Find<UITopStateBar>();
-    if (bar && bar->IsActive()) return InTitleBar();
+    if (UITopStateBar::InSight()) return InTitleBar();
     std::vector<Rect> taken;
     // Most stay where they are.
     for (Vector2 place : {_home, Element().AnchoredPosition()}) {
         if (IsFree(place, taken)) return place;
     }
-    for (float side = 0; side <= MostAside; side += SideStep) {
+    for (float side = 0; side <= MostAside; side += SearchStep) {
         for (float away = 0; away < Interface::ReferenceSize.y; away += SearchStep) {
             for (Vector2 way : {Vector2{side, -away}, {side, away}, {-side, -away}, {-side, away}}) {
                 if (IsFree(_home + way, taken)) return _home + way;

@@ -119,6 +119,7 @@ void RestoreItems(Guide& guide) {
     guide.Push("toggle_gold");
     guide.Reach("no-more-for-free", 0.5);
     Restore(guide, "btn_restoration_cost", "for-gold");
+    guide.Push("toggle_dia");
     Restore(guide, "btn_restoration_cost", "for-diamonds");
     guide.Push("toggle_item");
     Restore(guide, "btn_restoration_cost", "for-a-stone");

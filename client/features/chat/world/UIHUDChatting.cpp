@@ -18,10 +18,6 @@ void UIHUDChatting::HideHudChat() {
     _scroll->SetActive(false);
 }
 
-void UIHUDChatting::SetCovered(bool isCovered) {
-    Object().Get<FadeGroup>()->SetAlpha(isCovered ? 0 : 1);
-}
-
 void UIHUDChatting::OnAddChatHandler(const std::deque<ChatMessage>& lines) {
     if (lines.empty() || UIManager::Instance().GetActiveUI<UIWidgetChat>()) return;
     ClearChat();
@@ -40,6 +36,12 @@ void UIHUDChatting::Init() {
     ListenUntilDestroyed(ChatManager::Instance().OnReceiveChat,
                          [this](const ChatMessage& line) { OnReceiveChat(line); });
     ListenUntilDestroyed(ChatManager::Instance().ClearChat, [this] { ClearChat(); });
+}
+
+void UIHUDChatting::OnFrame() {
+    // A window on the left would leave only the ends of the lines.
+    bool isHidden = _isCovered || UIManager::Instance().IsTaken(eUIPositionType::Left);
+    Object().Get<FadeGroup>()->SetAlpha(isHidden ? 0 : 1);
 }
 
 void UIHUDChatting::OnReceiveChat(const ChatMessage& line) {

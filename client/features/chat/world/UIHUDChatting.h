@@ -16,12 +16,13 @@ public:
     // Until the next line.
     void HideHudChat();
     // Something else needs its place.
-    void SetCovered(bool isCovered);
+    void SetCovered(bool isCovered) { _isCovered = isCovered; }
     // The last of these, the oldest first, take the place of its lines, unless the chat is open.
     void OnAddChatHandler(const std::deque<ChatMessage>& lines);
 
 protected:
     void Init() override;
+    void OnFrame() override;
 
 private:
     static constexpr int LineCount = 6;
@@ -41,6 +42,7 @@ private:
     Ref<SceneObject> _scroll;
     Ref<Rectangle> _content;
     Subscription _resized;
+    bool _isCovered = false;
 };
 
 }

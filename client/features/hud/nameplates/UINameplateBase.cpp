@@ -206,20 +206,16 @@ void UINameplateBase::SortPlates() {
     // The clock begins anew with each run.
     if (std::abs(Clock::RealTime() - lastSort) < SecondsBetweenSorts) return;
     lastSort = Clock::RealTime();
-    std::vector<size_t> places;
     std::vector<Ref<UINameplateBase>> plates;
-    std::vector<Ref<SceneObject>> onCanvas = UIManager::Instance().GetBillboardCanvas()->Children();
-    for (size_t i = 0; i < onCanvas.size(); ++i) {
-        Ref<UINameplateBase> plate = onCanvas[i]->Get<UINameplateBase>();
-        if (!plate || !plate->IsActive()) continue;
-        places.push_back(i);
-        plates.push_back(plate);
+    for (const Ref<SceneObject>& shown : UIManager::Instance().GetBillboardCanvas()->Children()) {
+        Ref<UINameplateBase> plate = shown->Get<UINameplateBase>();
+        if (plate && plate->IsActive()) plates.push_back(plate);
     }
     std::ranges::stable_sort(plates, std::greater(),
                              [](const Ref<UINameplateBase>& plate) { return plate->_distance; });
-    // What else is there keeps its place.
+    // What else is there, such as what they say, lies over them.
     for (size_t i = 0; i < plates.size(); ++i) {
-        if (plates[i]->Object().Order() != places[i]) plates[i]->Object().SetOrder(places[i]);
+        if (plates[i]->Object().Order() != i) plates[i]->Object().SetOrder(i);
     }
 }
 

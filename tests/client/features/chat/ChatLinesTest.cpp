@@ -9,6 +9,7 @@
 #include "client/features/chat/world/UIHUDChattingMessenger.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/LongPressToggle.h"
 #include "tests/client/player/PlayWorld.h"
@@ -100,11 +101,19 @@ TEST_F(HudLinesTest, TheyGiveWayToWhatNeedsTheirPlace) {
     Hear(Said("c"));
     EXPECT_EQ(Shown(), (Lines{"a", "b", "c"}));
 
-    const FadeGroup& lines = *UIManager::Instance().GetUI<UIHUDChatting>()->Object().Get<FadeGroup>();
+    auto opacity = [this] {
+        Me().Wait(0.1);
+        return UIManager::Instance().GetUI<UIHUDChatting>()->Object().Get<FadeGroup>()->Alpha();
+    };
     UIQuickslotManager::Find()->SetRemoveButton(0);
-    EXPECT_EQ(lines.Alpha(), 0);
+    EXPECT_EQ(opacity(), 0);
     UIQuickslotManager::Find()->SetRemoveButton(-1);
-    EXPECT_EQ(lines.Alpha(), 1);
+    EXPECT_EQ(opacity(), 1);
+    UIManager::Instance().ShowUI<UIWidgetTeleportSave>(nullptr);
+    Me().Await("the saved places", [] { return UIManager::Instance().IsActiveUI<UIWidgetTeleportSave>(); });
+    EXPECT_EQ(opacity(), 0) << "they lie under its right edge";
+    UIManager::Instance().CloseUI<UIWidgetTeleportSave>();
+    EXPECT_EQ(opacity(), 1);
 }
 
 TEST_F(HudLinesTest, TheLastOfTheOldLinesTakeThePlaceOfOthers) {
@@ -190,7 +199,11 @@ TEST_F(BubblesTest, ABubbleLastsSomeSecondsAboveTheNameAndEndsWithItsCharacter) 
     EXPECT_EQ(Bubble(), "two");
     float top = _speaker->Nameplate->Element<Rectangle>("txt_name")->Corners()[1].y;
     EXPECT_GE(_speaker->Chatplate->RectTransform().Corners()[0].y, top);
-    Me().Wait(1.2);
+    Ref<ZoneBattleCharacter> newcomer = Summon(Wolf, Hero().Position(), 90002);
+    Me().Wait(0.5);
+    EXPECT_GT(_speaker->Chatplate->Object().Order(), newcomer->Nameplate->Object().Order())
+        << "names hide what it says";
+    Me().Wait(0.7);
     EXPECT_EQ(Bubble(), "");
 
     Hear(Said("three"));

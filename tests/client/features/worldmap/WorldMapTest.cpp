@@ -202,7 +202,9 @@ TEST_F(WorldMapTest, FiltersHidePlacesOfTheirKind) {
     Push("btn_filter_Field");
     EXPECT_THAT(OnMap(), ElementsAre(Bridge, Mine, Lake, SouthMeadow, NorthMeadow));
     Map().SetData(Cave);
+    Me().Wait(0.5);
     EXPECT_TRUE(Map().Element("obj_filter_on_Dungeon")->IsActive());
+    EXPECT_EQ(Map().Element<Graphic>("obj_filter_on_Dungeon")->Factor(), Color()) << "as dark as if there were none";
 }
 
 TEST_F(WorldMapTest, BookmarksHaveAListOfTheirOwn) {
