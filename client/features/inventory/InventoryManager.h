@@ -220,6 +220,8 @@ private:
     void AddStackcountItemData(const InstanceItem& item);
     void RemoveStackCountItemSerial(const InstanceItem& item);
 
+    // One of its kind has been used, whose effect the player has yet to see: another would be wasted.
+    bool IsMeantForFormer(const InstanceItem& item) const;
     // The checks of items that are used up, which may open a window instead.
     bool CanUseItem(const ItemPtr& item, bool usebyAuto);
     bool CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto) const;
