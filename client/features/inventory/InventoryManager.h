@@ -138,6 +138,10 @@ public:
     // What the player can pay with: the currency if the item stands for one, else what is in the bag.
     int64_t GetBalance(int itemId) const;
 
+    // The reply to what gives items by chance is lost: once the connection is back, messages tell what has come into
+    // the bag since.
+    void TellLostGains() const;
+
     void UpdateInventoryCollectionItem(int64_t serial) { _backpack.Remove(serial); }
     // These clear marks of all items.
     void ClearInstanceTarget();
