@@ -23,6 +23,7 @@
 #include "client/features/pets/popups/UIPopupPetResult.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/LateWindow.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -37,7 +38,7 @@ using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PetContents> petContents;
 const EnterGame::Step askPets(EnterGame::Pets, [] { PetContents::Instance().ReqPetList(); });
-const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().ReqPetList(); });
+const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().RenewPetList(); });
 
 // After which the player may choose the candidates.
 constexpr int MostRedraws = 5;
@@ -157,6 +158,11 @@ void PetContents::ShowWindow(const CachedIcons& icons) {
 
 void PetContents::ReqPetList() {
     Send(CS_PetInfo());
+}
+
+void PetContents::RenewPetList() {
+    _isRenewing = _isListed;
+    ReqPetList();
 }
 
 void PetContents::ReqPetCancel() {
@@ -304,7 +310,21 @@ bool PetContents::PetLevelUP(PetPacket& pet, int64_t exp) const {
     return rises;
 }
 
+void PetContents::TellNewPets(const SC_PetInfo& list) const {
+    std::vector<int32_t> fresh;
+    for (const PetPacket& pet : list.petPacketList) {
+        const PetPacket* known = _pets.Find(pet.petId);
+        if (!known || pet.stack > known->stack) fresh.push_back(pet.petId);
+    }
+    for (const PetChangePacket& change : list.petChangePacketList) {
+        const PetChangePacket* known = _changes.Find(change.idx);
+        if (!known || change.petId != known->petId) fresh.push_back(change.petId);
+    }
+    if (!fresh.empty()) HiddenOutcome::TellInPlay([fresh] { UIPopupPetDraw::Tell(fresh); });
+}
+
 void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
+    if (std::exchange(_isRenewing, false)) TellNewPets(packet);
     _isListed = true;
     SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
     _pets.Clear();

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/ResolveContents.h"
@@ -179,6 +180,32 @@ TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
         Me().Wait(1);
         AwaitReconnection();
         EXPECT_EQ(CountMessages(InstanceItem(gain, 1).GetNameLocalized()), 1);
+    }
+}
+
+TEST_F(HiddenOutcomeTest, AlsoOfPetsThatWereDrawnUnheard) {
+    constexpr int CompanionCall = 701, Companions = 16;
+    Give(CompanionCall);
+    struct Draw {
+        std::function<void()> make;
+        double chance;
+        const char* pet;
+    };
+    for (const auto& [make, chance, pet] : std::initializer_list<Draw>{
+             {[&] { Bag().UseItem(First(CompanionCall), false); }, 0, "Pet_11001"},
+             // A rare one, which may be exchanged.
+             {[] { BMStoreContents::Instance().ReqBuy(Companions, 1); }, 0.9999, "Pet_15003"},
+         }) {
+        SCOPED_TRACE(pet);
+        servers->game.world.dice.Preset({chance, chance});
+        servers->network.delay = 1;
+        make();
+        Me().Wait(1.5);
+        servers->network.delay = 0;
+        servers->network.Cut();
+        Me().Wait(1);
+        AwaitReconnection();
+        EXPECT_EQ(CountMessages(Localization::Get(pet)), 1);
     }
 }
 
