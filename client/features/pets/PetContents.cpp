@@ -273,12 +273,7 @@ void PetContents::InquireRedraw(std::shared_ptr<InstanceItem> item) {
 void PetContents::AddCard(const ItemData& item) {
     Row<PetData> row = PetRow(item.ItemFunction);
     if (!row) return;
-    if (PetPacket* own = _pets.Find(row->Id)) {
-        ++own->stack;
-    } else {
-        _pets.Add(row->Id, {.petId = row->Id, .level = 1});
-    }
-    RedDotManager::Instance().AddPet(row->Id);
+    AddPet(row->Id);
     RedDotManager::RefreshMenuUI(eRedDotFlag::Pet);
     if (row->PetRank >= eItemRank::Rare) SendConfirmPetDraw(row->Id);
     OnChanged();
@@ -408,7 +403,7 @@ void PetContents::Process_SC_PetSpecialPick(const SC_PetSpecialPick& packet) {
 void PetContents::Process_SC_PetDrawList(const SC_PetDrawList& packet) {
     for (int32_t petId : packet.petList) {
         bool isPending = std::ranges::count(packet.changeList, petId, &PetChangePacket::petId) > 0;
-        if (!isPending) RedDotManager::Instance().AddPet(petId);
+        if (!isPending) AddPet(petId);
     }
     for (const PetChangePacket& change : packet.changeList) {
         RedDotManager::Instance().AddChangePet(change.petId);
@@ -420,6 +415,15 @@ void PetContents::Process_SC_PetDrawList(const SC_PetDrawList& packet) {
     if (packet.changeList.size() < packet.petList.size()) ReqPetList();
     UIPopupPetDraw::Show(
         {.pets = packet.petList, .drawItemId = packet.drawItemId, .drawBMStoreId = packet.drawBMStoreId});
+}
+
+void PetContents::AddPet(int32_t petId) {
+    if (PetPacket* own = _pets.Find(petId)) {
+        ++own->stack;
+    } else {
+        _pets.Add(petId, {.petId = petId, .level = 1});
+    }
+    RedDotManager::Instance().AddPet(petId);
 }
 
 void PetContents::TakePet(const PetPacket& pet) {

@@ -131,6 +131,8 @@ private:
 
     // What the list has more than is known.
     void TellNewPets(const SC_PetInfo& list) const;
+    // The player has one more of that kind.
+    void AddPet(int32_t petId);
     // One that the player did not have is new.
     void TakePet(const PetPacket& pet);
     void SetCompositeCount(int64_t rare, int64_t epic);
