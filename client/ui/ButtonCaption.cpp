@@ -14,4 +14,11 @@ void ShowCaption(UIBase& view, std::string_view button, std::string_view label, 
     caption->SetText(text);
 }
 
+void ShowInPlaceOf(UIBase& view, std::string_view former, std::string_view button) {
+    bool isExchanged = view.Element(former)->IsActive();
+    view.SetActive(former, false);
+    view.SetActive(button, true);
+    if (isExchanged) view.Element<Button>(button)->ChangeMeaning();
+}
+
 }

@@ -19,6 +19,7 @@
 #include "client/features/party/PartyPopups.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/ButtonCaption.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/DynamicIcon.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -33,14 +34,6 @@ Color NameColor(const CharacterInfo& info) {
     Row<PropensityGradeData> grade =
         DataManager::Get<LoaderPropensityGrade>().GetPropensityGradeData(info.PropensityGradeId());
     return grade ? VantaCommon::hexToColor(grade->NamePlateColor) : Color{};
-}
-
-// The two stand in the same place.
-void ShowInPlaceOf(UIBase& menu, std::string_view former, std::string_view button) {
-    bool isExchanged = menu.Element(former)->IsActive();
-    menu.SetActive(former, false);
-    menu.SetActive(button, true);
-    if (isExchanged) menu.Element<Button>(button)->ChangeMeaning();
 }
 
 }

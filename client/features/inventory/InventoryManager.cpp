@@ -55,6 +55,10 @@ void InventoryManager::OnEnabled() {
     _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
         if (enchantReply.HasEnded()) HiddenOutcome::TellInPlay(std::exchange(_tellEnchanting, nullptr));
         if (optionReply.HasEnded()) HiddenOutcome::TellInPlay(std::exchange(_tellAttaching, nullptr));
+        const Use* opening = _itemsInUse.Find(_cachedBoxSerial);
+        if (!opening || !opening->reply.HasEnded()) return;
+        ToggleOffBoxCache();
+        TellLostGains();
     });
 }
 

@@ -138,6 +138,10 @@ public:
     // What the player can pay with: the currency if the item stands for one, else what is in the bag.
     int64_t GetBalance(int itemId) const;
 
+    // The reply to what gives items by chance is lost: once the connection is back, messages tell what has come into
+    // the bag since.
+    void TellLostGains() const;
+
     void UpdateInventoryCollectionItem(int64_t serial) { _backpack.Remove(serial); }
     // These clear marks of all items.
     void ClearInstanceTarget();
@@ -220,6 +224,8 @@ private:
     void AddStackcountItemData(const InstanceItem& item);
     void RemoveStackCountItemSerial(const InstanceItem& item);
 
+    // One of its kind has been used, whose effect the player has yet to see: another would be wasted.
+    bool IsMeantForFormer(const InstanceItem& item) const;
     // The checks of items that are used up, which may open a window instead.
     bool CanUseItem(const ItemPtr& item, bool usebyAuto);
     bool CanUseItem_ItemStatus(const InstanceItem& item, bool usebyAuto) const;

@@ -197,6 +197,22 @@ void InventoryManager::RemoveStackCountItemSerial(const InstanceItem& item) {
     if (stacks->GetSerial() == 0) _quickslotStackItems.Remove(item.itemId);
 }
 
+void InventoryManager::TellLostGains() const {
+    auto countAll = [this] {
+        OrderedMap<int, int64_t> counts;
+        for (const auto& [serial, item] : _backpack) counts.Set(item->itemId, GetItemStackCount(item->itemId));
+        return counts;
+    };
+    HiddenOutcome::TellInPlay([countAll, former = countAll()] {
+        for (const auto& [itemId, count] : countAll()) {
+            const int64_t* known = former.Find(itemId);
+            int64_t gained = count - (known ? *known : 0);
+            Row<ItemData> row = DataManager::Get<LoaderItemData>().GetItemData(itemId);
+            if (gained > 0 && row) UIManager::Instance().ShowItemGetMessage(*row, gained);
+        }
+    });
+}
+
 void InventoryManager::ShowBoxResults(const Gains& gains) const {
     Row<ItemData> box = DataManager::Get<LoaderItemData>().GetItemData(gains.boxId);
     if (gains.fromBox.Empty() || !box) return;

@@ -34,6 +34,7 @@
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/StatBonus.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/zone/ZoneManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Lists.h"
@@ -68,6 +69,7 @@ void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
     if (ResolveContents::Instance().isChoosing && item->IsEquipment()) return Tell("UI_Disassemble_QuickslotUse");
     if (item->IsBrokenItem()) return;
     if (item->isLocked) return Tell("SystemMessage_Lock_ItemConsume");
+    if (IsMeantForFormer(*item)) return;
     switch (item->itemData()->ItemType) {
         case eItemType::InvenSlotExpansion:
             return UIManager::Instance().ShowUI<UIPopupInventoryextend>(
@@ -88,6 +90,19 @@ void InventoryManager::UseItem(const ItemPtr& item, bool usebyAuto) {
     if (item->IsEquipment()) return ReqEquipItem(item);
     bool isUsedUp = category == eItemCategory::Consume || category == eItemCategory::Call;
     if (isUsedUp && CanUseItem(item, usebyAuto)) SendUseItem(item);
+}
+
+bool InventoryManager::IsMeantForFormer(const InstanceItem& item) const {
+    switch (item.itemData()->ItemType) {
+        case eItemType::PetDraw:
+            // Its stage still loads.
+            return GamePets::Get().IsDrawShown();
+        case eItemType::StatResetScroll:
+        case eItemType::CharacterSlotExpansion:
+            return IsInUse(item.itemId);
+        default:
+            return false;
+    }
 }
 
 void InventoryManager::SendUseItem(const ItemPtr& item, int count, int parameter) {

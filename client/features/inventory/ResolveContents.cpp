@@ -57,6 +57,14 @@ void ResolveContents::ShowPopupNotiDecomposition(Items items) {
                                                     .onYes = [this, serials] { ReqResolveItem(serials); }});
 }
 
+void ResolveContents::OnCreate() {
+    _lostReplies = NetworkManager::Instance().OnReplyLost.Subscribe([this] {
+        if (!_reply.HasEnded()) return;
+        _reply = {};
+        InventoryManager::Instance().TellLostGains();
+    });
+}
+
 void ResolveContents::ReqResolveItem(const std::vector<int64_t>& serials) {
     if (IsAwaitingReply()) return;
     _reply = NetworkManager::Instance().Send(CS_ResolveItem{serials});
@@ -64,6 +72,7 @@ void ResolveContents::ReqResolveItem(const std::vector<int64_t>& serials) {
 }
 
 void ResolveContents::Process_SC_ResolveItem(const SC_ResolveItem& packet) {
+    _reply = {};
     OnRequest();
     UIManager& windows = UIManager::Instance();
     switch (packet.result) {

@@ -34,11 +34,15 @@ public:
     // Nothing else is taken apart meanwhile.
     bool IsAwaitingReply() const { return _reply.IsAwaited(); }
 
+protected:
+    void OnCreate() override;
+
 private:
     void ReqResolveItem(const std::vector<int64_t>& serials);
     void Process_SC_ResolveItem(const SC_ResolveItem& packet);
 
     AwaitedReply _reply;
+    Subscription _lostReplies;
 };
 
 }

@@ -6,6 +6,7 @@
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/morphs/MorphContents.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/ui/ButtonCaption.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
@@ -38,7 +39,7 @@ void UIMorphPicker::OnShow() {
 
 void UIMorphPicker::SetMorphs(std::vector<InstanceMorphUI> morphs) {
     _morphs = std::move(morphs);
-    if (!_morphs.empty() && _morphs.front().morphData) _selected = _morphs.front();
+    if (!_morphs.empty() && _morphs.front().morphData) TurnTo(_morphs.front());
     _list->SetData(_morphs);
     _list->MoveToScroll(0);
     ShowSelected();
@@ -60,8 +61,15 @@ void UIMorphPicker::RenewMorphs() {
     ShowSelected();
 }
 
-void UIMorphPicker::Select(const InstanceMorphUI& morph) {
+void UIMorphPicker::TurnTo(const InstanceMorphUI& morph) {
+    bool isOther = !_selected || _selected->morphData != morph.morphData;
     _selected = morph;
+    if (!isOther) return;
+    for (auto key : {"btn_morph", "btn_morphcancel"}) SetActive(key, false);
+}
+
+void UIMorphPicker::Select(const InstanceMorphUI& morph) {
+    TurnTo(morph);
     for (const Ref<UICardMorphSlot>& card : _list->reusableContent().GetSlotObjectList<UICardMorphSlot>()) {
         ShowSelection(*card);
     }
@@ -76,8 +84,8 @@ void UIMorphPicker::ShowSelected() {
     bool isOwned = _selected && _selected->isRegist;
     bool isWorn = _selected && _selected->IsWorn();
     bool hasScroll = !InventoryManager::Instance().GetItemsByType(eItemType::TurnIntoCall).empty();
-    SetActive("btn_morph", !isWorn);
-    SetActive("btn_morphcancel", isWorn);
+    isWorn ? ShowInPlaceOf(*this, "btn_morph", "btn_morphcancel")
+           : ShowInPlaceOf(*this, "btn_morphcancel", "btn_morph");
     UIUtil::Interactable(Element<Button>("btn_morph"), isOwned && hasScroll, Element("spr_disablemorph"));
     ShowMark("toggle_morph", eFavoritesType::FirstFavorites);
     SetActive("btn_firstfavorite", !isOwned);

@@ -38,6 +38,7 @@ protected:
     static void StopAutoUse();
 
 private:
+    void TurnTo(const InstanceMorphUI& morph);
     void Select(const InstanceMorphUI& morph);
     void ShowSelection(UICardMorphSlot& card) const;
 

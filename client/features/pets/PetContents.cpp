@@ -23,6 +23,7 @@
 #include "client/features/pets/popups/UIPopupPetResult.h"
 #include "client/net/NetworkManager.h"
 #include "client/player/ZonePlayer.h"
+#include "client/ui/HiddenOutcome.h"
 #include "client/ui/LateWindow.h"
 #include "client/ui/RedDotManager.h"
 #include "client/ui/UIManager.h"
@@ -37,7 +38,7 @@ using Result = ePacketCommonResult;
 
 const ContentsManager::Registered<PetContents> petContents;
 const EnterGame::Step askPets(EnterGame::Pets, [] { PetContents::Instance().ReqPetList(); });
-const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().ReqPetList(); });
+const Renew::Step renewPets(Renew::Pets, [] { PetContents::Instance().RenewPetList(); });
 
 // After which the player may choose the candidates.
 constexpr int MostRedraws = 5;
@@ -159,6 +160,11 @@ void PetContents::ReqPetList() {
     Send(CS_PetInfo());
 }
 
+void PetContents::RenewPetList() {
+    _isRenewing = _isListed;
+    ReqPetList();
+}
+
 void PetContents::ReqPetCancel() {
     Send(CS_PetCancel());
 }
@@ -267,12 +273,7 @@ void PetContents::InquireRedraw(std::shared_ptr<InstanceItem> item) {
 void PetContents::AddCard(const ItemData& item) {
     Row<PetData> row = PetRow(item.ItemFunction);
     if (!row) return;
-    if (PetPacket* own = _pets.Find(row->Id)) {
-        ++own->stack;
-    } else {
-        _pets.Add(row->Id, {.petId = row->Id, .level = 1});
-    }
-    RedDotManager::Instance().AddPet(row->Id);
+    AddPet(row->Id);
     RedDotManager::RefreshMenuUI(eRedDotFlag::Pet);
     if (row->PetRank >= eItemRank::Rare) SendConfirmPetDraw(row->Id);
     OnChanged();
@@ -304,7 +305,21 @@ bool PetContents::PetLevelUP(PetPacket& pet, int64_t exp) const {
     return rises;
 }
 
+void PetContents::TellNewPets(const SC_PetInfo& list) const {
+    std::vector<int32_t> fresh;
+    for (const PetPacket& pet : list.petPacketList) {
+        const PetPacket* known = _pets.Find(pet.petId);
+        if (!known || pet.stack > known->stack) fresh.push_back(pet.petId);
+    }
+    for (const PetChangePacket& change : list.petChangePacketList) {
+        const PetChangePacket* known = _changes.Find(change.idx);
+        if (!known || change.petId != known->petId) fresh.push_back(change.petId);
+    }
+    if (!fresh.empty()) HiddenOutcome::TellInPlay([fresh] { UIPopupPetDraw::Tell(fresh); });
+}
+
 void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
+    if (std::exchange(_isRenewing, false)) TellNewPets(packet);
     _isListed = true;
     SetCompositeCount(packet.accPetCompositeRareCount, packet.accPetCompositeEpicCount);
     _pets.Clear();
@@ -388,7 +403,7 @@ void PetContents::Process_SC_PetSpecialPick(const SC_PetSpecialPick& packet) {
 void PetContents::Process_SC_PetDrawList(const SC_PetDrawList& packet) {
     for (int32_t petId : packet.petList) {
         bool isPending = std::ranges::count(packet.changeList, petId, &PetChangePacket::petId) > 0;
-        if (!isPending) RedDotManager::Instance().AddPet(petId);
+        if (!isPending) AddPet(petId);
     }
     for (const PetChangePacket& change : packet.changeList) {
         RedDotManager::Instance().AddChangePet(change.petId);
@@ -400,6 +415,15 @@ void PetContents::Process_SC_PetDrawList(const SC_PetDrawList& packet) {
     if (packet.changeList.size() < packet.petList.size()) ReqPetList();
     UIPopupPetDraw::Show(
         {.pets = packet.petList, .drawItemId = packet.drawItemId, .drawBMStoreId = packet.drawBMStoreId});
+}
+
+void PetContents::AddPet(int32_t petId) {
+    if (PetPacket* own = _pets.Find(petId)) {
+        ++own->stack;
+    } else {
+        _pets.Add(petId, {.petId = petId, .level = 1});
+    }
+    RedDotManager::Instance().AddPet(petId);
 }
 
 void PetContents::TakePet(const PetPacket& pet) {

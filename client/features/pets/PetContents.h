@@ -74,6 +74,8 @@ public:
     // the former.
     void ShowPetWIndow(std::function<void(UIPetWindow&)> onResult = {});
     void ReqPetList();
+    // The same after a lost connection. What chance has brought the player meanwhile is told then.
+    void RenewPetList();
     static void ReqPetCancel();
     // Without a scroll that calls pets nothing happens.
     static void ReqPet(int32_t petId);
@@ -114,7 +116,7 @@ public:
     void ShareExp(int64_t exp);
 
 protected:
-    void OnReset() override { _isListed = false; }
+    void OnReset() override { _isListed = _isRenewing = false; }
     void OnCleanup() override;
 
 private:
@@ -127,6 +129,10 @@ private:
     void Process_SC_PetSpecialPick(const SC_PetSpecialPick& packet);
     void Process_SC_PetDrawList(const SC_PetDrawList& packet);
 
+    // What the list has more than is known.
+    void TellNewPets(const SC_PetInfo& list) const;
+    // The player has one more of that kind.
+    void AddPet(int32_t petId);
     // One that the player did not have is new.
     void TakePet(const PetPacket& pet);
     void SetCompositeCount(int64_t rare, int64_t epic);
@@ -142,6 +148,7 @@ private:
     AwaitedReply _choice;
     RequestsInTurn _favoriteChanges;
     bool _isListed = false;
+    bool _isRenewing = false;
     // The window opens when the server has told of all pets,
     bool _awaitsList = false;
     // and is passed to this.

@@ -1,5 +1,7 @@
 #include "client/features/pets/PetSummonButtons.h"
 
+#include <utility>
+
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/config/LoaderConstantConfig.h"
@@ -7,6 +9,7 @@
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/UIPetWindow.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
+#include "client/ui/ButtonCaption.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
@@ -21,7 +24,9 @@ void PetSummonButtons::Init() {
 }
 
 void PetSummonButtons::SetPet(int32_t petId) {
-    _petId = petId;
+    if (std::exchange(_petId, petId) != petId) {
+        for (auto key : {"btn_pet", "btn_petcancel"}) SetActive(key, false);
+    }
     Refresh();
 }
 
@@ -33,8 +38,7 @@ void PetSummonButtons::Refresh() {
     SetText("lbl_itemcount",
             Format("x {0}", isTold ? Format("{0:N0}", count) : Localization::Get("UI_Pet_CountView99")));
     bool isOut = _petId != 0 && _petId == PetContents::CurrentPetID();
-    SetActive("btn_pet", !isOut);
-    SetActive("btn_petcancel", isOut);
+    isOut ? ShowInPlaceOf(*this, "btn_pet", "btn_petcancel") : ShowInPlaceOf(*this, "btn_petcancel", "btn_pet");
     UIUtil::Interactable(Element<Button>("btn_pet"), count > 0 && _petId != 0, Element("spr_disablePet"));
 }
 

@@ -28,6 +28,7 @@
 #include "client/features/shop/UIWindowShop.h"
 #include "client/features/storage/UIWindowStorage.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UINeighbours.h"
 #include "client/wire/DataProtoModel.h"
 #include "demo/server/Events.h"
 #include "demo/server/Guilds.h"
@@ -273,6 +274,39 @@ TEST_F(DoubleTouchTest, AnotherDrawIsPaidForOnceThoughItIsAskedForAgainBeforeThe
     Touch({"btn_yes"});
     Me().Wait(1);
     EXPECT_EQ(First(GreatCall)->count, count - 1);
+}
+
+TEST_F(DoubleTouchTest, ADrawIsPaidForOnceThoughItsTicketIsTouchedAgainWhileThePetsLoad) {
+    constexpr int32_t GreatCall = 723;
+    Give(GreatCall, 5);
+    int64_t count = First(GreatCall)->count;
+    servers->network.delay = 0.8;
+    Bag().UseItem(First(GreatCall), false);
+    Me().Await("the pets", [] { return GamePets::Get().IsDrawShown(); }, 3);
+    Bag().UseItem(First(GreatCall), false);
+    Me().Wait(2);
+    EXPECT_EQ(First(GreatCall)->count, count - 1);
+}
+
+TEST_F(DoubleTouchTest, WhatIsOnceEnoughIsNotOfferedAgainBeforeTheReply) {
+    constexpr int32_t ResetScroll = 411;
+    constexpr int32_t SlotScroll = 418;
+    for (int32_t scroll : {ResetScroll, SlotScroll}) {
+        SCOPED_TRACE(scroll);
+        Give(scroll, 5);
+        servers->network.delay = 1;
+        Bag().UseItem(First(scroll), false);
+        Me().Push("btn_yes");
+        Bag().UseItem(First(scroll), false);
+        Me().Wait(0.3);
+        EXPECT_FALSE(Me().Sees("btn_yes"));
+        Me().Wait(3);
+        servers->network.delay = 0;
+        Bag().UseItem(First(scroll), false);
+        Me().Await("btn_yes");
+        UIManager::Instance().CloseScreenAndWidgetAndPopup();
+        Me().Wait(0.5);
+    }
 }
 
 TEST_F(DoubleTouchTest, AScrollIsUsedOnceThoughAPotionIsDrunkMeanwhile) {

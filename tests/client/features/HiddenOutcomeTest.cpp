@@ -3,8 +3,10 @@
 #include <functional>
 #include <string>
 
+#include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/inventory/ResolveContents.h"
 #include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/trade/TradeContents.h"
@@ -147,6 +149,64 @@ TEST_F(HiddenOutcomeTest, AlsoIfOnlyTheBagTellsIt) {
     Me().Wait(1);
     AwaitReconnection();
     EXPECT_EQ(CountMessages(Broken()), 1);
+}
+
+TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
+    constexpr int TravelBox = 403, HomeStone = 402, MoonSilver = 515;
+    struct Attempt {
+        const char* name;
+        std::function<void()> make;
+        int gain;
+    };
+    for (const auto& [name, make, gain] : std::initializer_list<Attempt>{
+             {"box", [&] { Bag().UseItem(First(TravelBox), false); }, HomeStone},
+             {"disassembly",
+              [&] {
+                  ResolveContents::Instance().ShowPopupNotiDecomposition({Bag().GetItemsByItemID(Sword).back()});
+                  Me().Push("btn_yes");
+              },
+              MoonSilver},
+         }) {
+        SCOPED_TRACE(name);
+        while (Bag().GetItemStackCount(TravelBox) > 0) Lose(First(TravelBox), First(TravelBox)->count);
+        Give(TravelBox);
+        Give(Sword);
+        Me().Wait(4);
+        servers->network.delay = 1;
+        make();
+        Me().Wait(1.5);
+        servers->network.delay = 0;
+        servers->network.Cut();
+        Me().Wait(1);
+        AwaitReconnection();
+        EXPECT_EQ(CountMessages(InstanceItem(gain, 1).GetNameLocalized()), 1);
+    }
+}
+
+TEST_F(HiddenOutcomeTest, AlsoOfPetsThatWereDrawnUnheard) {
+    constexpr int CompanionCall = 701, Companions = 16;
+    Give(CompanionCall);
+    struct Draw {
+        std::function<void()> make;
+        double chance;
+        const char* pet;
+    };
+    for (const auto& [make, chance, pet] : std::initializer_list<Draw>{
+             {[&] { Bag().UseItem(First(CompanionCall), false); }, 0, "Pet_11001"},
+             // A rare one, which may be exchanged.
+             {[] { BMStoreContents::Instance().ReqBuy(Companions, 1); }, 0.9999, "Pet_15003"},
+         }) {
+        SCOPED_TRACE(pet);
+        servers->game.world.dice.Preset({chance, chance});
+        servers->network.delay = 1;
+        make();
+        Me().Wait(1.5);
+        servers->network.delay = 0;
+        servers->network.Cut();
+        Me().Wait(1);
+        AwaitReconnection();
+        EXPECT_EQ(CountMessages(Localization::Get(pet)), 1);
+    }
 }
 
 TEST_F(HiddenOutcomeTest, NotToWhoHasSeenItForAMoment) {

@@ -71,24 +71,26 @@ constexpr float OpenEnough = 0.8f;
 // A finger that crosses the screen turns the ring so far.
 constexpr float maxDragAngle = 180;
 
-void TellOfPets(const std::vector<int32_t>& pets) {
-    std::vector<std::string> names;
-    for (int32_t petId : pets) {
-        Row<PetData> pet = PetRow(petId);
-        AddOnce(names, UIUtil::GetColoredName(pet->PetRank, PetUIData(*pet).Name()));
-    }
-    UIManager::Instance().ShowSystemMessage(Localization::Format("SystemMessage_2101", Join(names, ", ")));
-}
-
 }
 
 void UIPopupPetDraw::Show(PetDraw draw) {
     std::erase_if(draw.pets, [](int32_t petId) { return !PetRow(petId); });
     if (draw.pets.empty()) return;
-    HiddenOutcome outcome([pets = draw.pets] { TellOfPets(pets); });
+    HiddenOutcome outcome([pets = draw.pets] { Tell(pets); });
     // ShowUI would drop what comes while it is loading.
     UIManager::Instance().CreateUIAsync<UIPopupPetDraw>(
         [draw, outcome](UIPopupPetDraw& popup) { popup.SetData(draw, outcome); });
+}
+
+void UIPopupPetDraw::Tell(const std::vector<int32_t>& pets) {
+    std::vector<std::string> names;
+    for (int32_t petId : pets) {
+        Row<PetData> pet = PetRow(petId);
+        if (!pet) continue;
+        AddOnce(names, UIUtil::GetColoredName(pet->PetRank, PetUIData(*pet).Name()));
+    }
+    if (names.empty()) return;
+    UIManager::Instance().ShowSystemMessage(Localization::Format("SystemMessage_2101", Join(names, ", ")));
 }
 
 void UIPopupPetDraw::Init() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "client/data/Row.h"
 #include "client/features/pets/PetDraw.h"
 #include "client/features/pets/draw/PetDrawDirectComponents.h"
@@ -25,6 +28,8 @@ public:
 
     // Opens it, or begins anew if it is open. Pets that no table knows are left out.
     static void Show(PetDraw draw);
+    // In its place, by a message.
+    static void Tell(const std::vector<int32_t>& pets);
 
     void ToggleOkButton(bool flag) { SetActive("btn_OK", flag); }
 

@@ -107,6 +107,7 @@ TEST_F(MorphsTest, AScrollOffersTheMorphsAndTurnsThePlayerIntoTheChosenOne) {
     EXPECT_TRUE(Card(Stone).Element("obj_morphing")->IsActive());
     EXPECT_EQ(Chosen(), Stone) << "it stays open, as it was";
 
+    Me().Wait(Button::NoticeTime);
     Push("btn_morphcancel");
     EXPECT_EQ(Hero().GetMorphGroupId(), 0);
     EXPECT_FALSE(Card(Stone).Element("obj_morphing")->IsActive());
@@ -124,6 +125,23 @@ TEST_F(MorphsTest, ALateReplyLeavesTheChoiceAlone) {
     Push("btn_morph");
     Me().Wait(1);
     EXPECT_EQ(Hero().GetMorphGroupId(), Stone);
+}
+
+TEST_F(MorphsTest, AnImpatientTouchTakesNothingBack) {
+    OpenPicker();
+    Choose(Stone);
+    int64_t scrolls = Bag().GetItemStackCount(Scroll);
+    Player::Place button = "btn_morph";
+    servers->network.delay = 0.4;
+    for (int32_t morph : {Stone, 0}) {
+        Me().Tap(button);
+        Me().Await("the morph", [&] { return Hero().GetMorphGroupId() == morph; });
+        Me().Wait(0.1);
+        Me().Tap(button);
+        Me().Wait(2);
+        EXPECT_EQ(Hero().GetMorphGroupId(), morph);
+    }
+    EXPECT_EQ(Bag().GetItemStackCount(Scroll), scrolls - 1);
 }
 
 TEST_F(MorphsTest, TheFormLastsUntilDeath) {

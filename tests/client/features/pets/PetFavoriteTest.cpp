@@ -88,11 +88,30 @@ TEST_F(PetFavoriteTest, TheBarSummonsThemAndSendsThemAway) {
     PushIn(bar, "obj_slot4");
     PushIn(bar, "btn_pet");
     AwaitPet(StormBat);
+    Me().Wait(Button::NoticeTime);
     PushIn(bar, "btn_petcancel");
     AwaitPet(0);
     PushIn(bar, "obj_slot0");
     PushIn(bar, "btn_pet");
     AwaitPet(FrostWolf);
+}
+
+TEST_F(PetFavoriteTest, AnImpatientTouchTakesNothingBack) {
+    Own({{.petId = FrostWolf, .favoritePos = 1, .level = 1}});
+    Give(CallScroll, 5);
+    Use(First(CallScroll));
+    Me().Wait(0.5);
+    Player::Place button = "btn_pet";
+    servers->network.delay = 0.4;
+    for (int32_t petId : {FrostWolf, 0}) {
+        Me().Tap(button);
+        AwaitPet(petId);
+        Me().Wait(0.1);
+        Me().Tap(button);
+        Me().Wait(2);
+        EXPECT_EQ(PetContents::CurrentPetID(), petId);
+    }
+    servers->network.delay = 0;
 }
 
 TEST_F(PetFavoriteTest, ADismissedPetIsNotSummonedAgain) {
