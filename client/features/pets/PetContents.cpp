@@ -15,6 +15,7 @@
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/data/loaders/pet/LoaderPetRedrawData.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/pets/PetDraw.h"
 #include "client/features/pets/UIPetWindow.h"
@@ -52,6 +53,20 @@ AwaitedReply Send(const auto& request) {
     return NetworkManager::Instance().Send(request);
 }
 
+int64_t StonesFor(const PetData& row) {
+    return InventoryManager::Instance().GetItemStackCount(row.TranscendNeedItemId);
+}
+
+int32_t SkillOf(int32_t petId) {
+    const PetPacket* pet = PetContents::Instance().FindPet(petId);
+    return pet ? pet->selectedBuffId : 0;
+}
+
+void TellSkill(int32_t petId, int32_t buffId) {
+    Row<SkillBuff> skill = DataManager::Get<LoaderSkillBuff>().GetSkillBuff(buffId);
+    if (skill) TellOfPet(petId, Localization::Get(skill->skillBuffName));
+}
+
 CachedIcons LoadIcons() {
     CachedIcons icons;
     for (const PetData& row : DataManager::Get<LoaderPetData>().GetPetDataList()) icons.Preload(row.PetIconId);
@@ -68,6 +83,7 @@ const PacketHandlers<PetContents> PetContents::Handlers = {
 
 void PetContents::OnCleanup() {
     _onOpened = nullptr;
+    _tellGift = nullptr;
     _favoriteChanges.Clear();
     ContentsBase::OnCleanup();
 }
@@ -221,11 +237,18 @@ AwaitedReply PetContents::SendPetExpUp(int32_t petId, int32_t itemId, int32_t co
 void PetContents::SendPetAwaken(const PetData& row) {
     _gift = Send(
         CS_PetItemAction{row.Id, row.TranscendNeedItemId, row.TranscendRequireCount, ePetItemActionType::Transcend});
+    _tellGift = [&row, before = StonesFor(row)] {
+        const PetPacket* pet = Instance().FindPet(row.Id);
+        if (pet && StonesFor(row) < before) UIPopupPetResult::TellAwakening(row.Id, pet->isAwakening);
+    };
 }
 
 void PetContents::SendPetSkillUp(const PetData& row) {
     _gift =
         Send(CS_PetItemAction{row.Id, row.SkillNeedItemId, row.SkillNeedItemCount, ePetItemActionType::SkillChange});
+    _tellGift = [petId = row.Id, before = SkillOf(row.Id)] {
+        if (SkillOf(petId) != before) TellSkill(petId, SkillOf(petId));
+    };
 }
 
 AwaitedReply PetContents::SendPetCombine(std::vector<PetCompositeUnit> units) {
@@ -328,6 +351,7 @@ void PetContents::Process_SC_PetInfo(const SC_PetInfo& packet) {
     for (const PetChangePacket& change : packet.petChangePacketList) _changes.Set(change.idx, change);
     _awaitsList = false;
     OnChanged();
+    if (!IsGiving()) HiddenOutcome::TellInPlay(std::exchange(_tellGift, nullptr));
 }
 
 void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {
@@ -342,11 +366,18 @@ void PetContents::Process_SC_PetFavorites(const SC_PetFavorites& packet) {
 }
 
 void PetContents::Process_SC_PetItemAction(const SC_PetItemAction& packet) {
+    _tellGift = nullptr;
     bool isDone = packet.result == Result::Success && packet.petData;
     if (isDone) TakePet(*packet.petData);
     OnChanged();
-    if (!isDone || packet.actionType != ePetItemActionType::Transcend) return;
-    UIPopupPetResult::ShowAwakening(packet.petData->petId, packet.isRewarded);
+    if (!isDone) return;
+    const PetPacket& pet = *packet.petData;
+    if (packet.actionType == ePetItemActionType::Transcend) {
+        UIPopupPetResult::ShowAwakening(pet.petId, packet.isRewarded);
+    } else if (packet.actionType == ePetItemActionType::SkillChange) {
+        OnSkillDrawn(pet.petId,
+                     HiddenOutcome([petId = pet.petId, buffId = pet.selectedBuffId] { TellSkill(petId, buffId); }));
+    }
 }
 
 void PetContents::Process_SC_PetComposite(const SC_PetComposite& packet) {

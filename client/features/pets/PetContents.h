@@ -13,6 +13,7 @@
 #include "client/net/AwaitedReply.h"
 #include "client/net/PacketHandlers.h"
 #include "client/net/RequestsInTurn.h"
+#include "client/ui/HiddenOutcome.h"
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
 
@@ -36,6 +37,8 @@ public:
 
     // Anything about them, also which one is out, or that a request about them has been refused.
     Event<> OnChanged;
+    // A pet has got another skill by chance. Unless its tab shows that, a message tells it.
+    Event<int32_t, const HiddenOutcome&> OnSkillDrawn;
     // The stage on which new pets appear has closed.
     Event<> OnDrawSeen;
 
@@ -144,6 +147,8 @@ private:
     int64_t _rareCompositeCount = 0;
     int64_t _epicCompositeCount = 0;
     AwaitedReply _gift;
+    // Tells what has come of it by what the server has told since, should its reply be lost.
+    std::function<void()> _tellGift;
     AwaitedReply _combination;
     AwaitedReply _choice;
     RequestsInTurn _favoriteChanges;

@@ -7,6 +7,8 @@
 #include "client/data/loaders/pet/LoaderPetData.h"
 #include "client/data/loaders/pet/LoaderPetLevelData.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"
 
 namespace vanta {
@@ -34,6 +36,13 @@ int32_t BuffAt(const PetData& row, int level, bool isAwakened) {
 
 Row<PetData> PetRow(int32_t petId) {
     return DataManager::Get<LoaderPetData>().GetPetData(petId);
+}
+
+void TellOfPet(int32_t petId, std::string_view text) {
+    Row<PetData> pet = PetRow(petId);
+    if (!pet) return;
+    std::string name = UIUtil::GetColoredName(pet->PetRank, PetUIData(*pet).Name());
+    UIManager::Instance().ShowSystemMessage(Format("{0}: {1}", name, text));
 }
 
 std::string PetUIData::Name() const {

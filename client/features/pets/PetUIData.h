@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "client/data/Row.h"
 #include "client/data/records/Pet.h"
@@ -11,6 +12,8 @@ namespace vanta {
 
 // Null for an id that the table lacks.
 Row<PetData> PetRow(int32_t petId);
+// A message with its name, and what has become of it.
+void TellOfPet(int32_t petId, std::string_view text);
 
 // A kind of pet as views show it, whether the player has it or not.
 struct PetUIData {

@@ -78,13 +78,12 @@ void UIPopupPetResult::ShowPart(std::string_view part, std::string_view title,
     SetText("txt_title", Localization::Get(title));
 }
 
+void UIPopupPetResult::TellAwakening(int32_t petId, bool success) {
+    TellOfPet(petId, Localization::Get(AwakeningTitle(success)));
+}
+
 void UIPopupPetResult::ShowAwakening(int32_t petId, bool success) {
-    HiddenOutcome outcome([=] {
-        Row<PetData> pet = PetRow(petId);
-        if (!pet) return;
-        std::string name = UIUtil::GetColoredName(pet->PetRank, PetUIData(*pet).Name());
-        UIManager::Instance().ShowSystemMessage(Format("{0}: {1}", name, Localization::Get(AwakeningTitle(success))));
-    });
+    HiddenOutcome outcome([=] { TellAwakening(petId, success); });
     UIManager::Instance().ShowUI<UIPopupPetResult>(
         [=](UIPopupPetResult& popup) { popup.SetAwakenResult(petId, success, outcome); });
 }

@@ -20,6 +20,8 @@ class UIPopupPetResult : public UIBase {
 public:
     eUIDrawType GetDrawType() const override { return eUIDrawType::Popup; }
 
+    // In a message.
+    static void TellAwakening(int32_t petId, bool success);
     // Opens it. The outcome waits for a touch.
     static void ShowAwakening(int32_t petId, bool success);
     void SetAwakenResult(int32_t petId, bool success, HiddenOutcome outcome = {});

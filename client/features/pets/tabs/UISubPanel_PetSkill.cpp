@@ -33,6 +33,14 @@ void UISubPanel_PetSkill::Init() {
     SetButtonClickHandler("btn_skillup", [this] { OnClickSkillUp(); });
 }
 
+void UISubPanel_PetSkill::OnShow() {
+    ListenWhileShown(PetContents::Instance().OnSkillDrawn, [this](int32_t petId, const HiddenOutcome& outcome) {
+        if (!_pet || _pet->PetId() != petId) return;
+        _outcome = outcome;
+        _outcome.OnSeen();
+    });
+}
+
 void UISubPanel_PetSkill::UpdateUI(const PetUIData* pet) {
     _pet = pet ? std::optional(*pet) : std::nullopt;
     SetActive("obj_skilldisable", !_pet);

@@ -5,6 +5,7 @@
 
 #include "client/features/pets/UIPetSubPanel.h"
 #include "client/features/pets/tabs/UICardPetSkill.h"
+#include "client/ui/HiddenOutcome.h"
 
 namespace vanta {
 
@@ -16,6 +17,8 @@ public:
 
 protected:
     void Init() override;
+    void OnShow() override;
+    void OnHide() override { _outcome = {}; }
 
 private:
     static constexpr int MaxSkillCount = 4;
@@ -28,6 +31,7 @@ private:
 
     std::optional<PetUIData> _pet;
     std::array<Ref<UICardPetSkill>, MaxSkillCount> _cards;
+    HiddenOutcome _outcome;
 };
 
 }

@@ -1,3 +1,8 @@
+#include <functional>
+#include <string>
+
+#include "client/data/DataManager.h"
+#include "client/data/loaders/skill/LoaderSkillBuff.h"
 #include "client/features/pets/popups/UIPopupPetResult.h"
 #include "client/ui/cards/UICardSEModule.h"
 #include "tests/client/TextIn.h"
@@ -206,6 +211,46 @@ TEST_F(PetGrowthTest, APetLearnsAnotherSkill) {
     EXPECT_FALSE(Tab("obj_skillslot0").Element("obj_equip")->IsActive());
     EXPECT_TRUE(Tab("obj_skillslot1").Element("obj_equip")->IsActive());
     EXPECT_FALSE(CanPush(tab, "btn_skillup")) << "the scroll is used up";
+}
+
+TEST_F(PetGrowthTest, WhatChanceHasBroughtIsToldToWhoHasLeftItsTab) {
+    Give(SkillScroll, 5);
+    Give(AwakeningStone, 5);
+    const PetPacket wolf{.petId = FrostWolf, .level = 10};
+    const PetPacket bat{.petId = StormBat, .level = 15, .exp = 31'500};
+    std::string skill = Localization::Get(DataManager::Get<LoaderSkillBuff>().GetSkillBuff(926)->skillBuffName);
+    std::string failure = Localization::Get("UI_Beyond _Result_Screen_Title_2");
+    struct Case {
+        std::string_view what;
+        PetPacket pet;
+        void (UIPetWindow::*showTab)();
+        const char* button;
+        std::string text;
+        std::function<void()> leave;
+    };
+    auto close = [] { Window()->Close(); };
+    // The reply is lost.
+    auto cut = [this] {
+        servers->network.Cut();
+        Me().Wait(1);
+        AwaitReconnection();
+    };
+    for (const Case& that :
+         {Case{"a skill", wolf, &UIPetWindow::ShowPetSkillTab, "btn_skillup", skill, close},
+          Case{"a skill, cut", wolf, &UIPetWindow::ShowPetSkillTab, "btn_skillup", skill, cut},
+          Case{"awakening, cut", bat, &UIPetWindow::ShowPetLevelUpTab, "btn_awaken", failure, cut}}) {
+        SCOPED_TRACE(that.what);
+        Open(that.pet, that.showTab);
+        servers->game.world.dice.Preset({0.9999});
+        Me().Push(that.button);
+        servers->network.delay = 0.5;
+        Me().Tap("btn_yes");
+        Me().Wait(0.6);
+        servers->network.delay = 0;
+        that.leave();
+        Me().Await("the message", [&] { return TextOf("txt_toast1").ends_with(": " + that.text); }, 10);
+        Me().Wait(5);
+    }
 }
 
 }
