@@ -100,7 +100,7 @@ void ZoneManager::Process_SC_PickupItem(const SC_PickupItem& packet) {
     // The player may be after somebody else by now.
     if (drop) ZonePlayer::Instance().ReleaseTarget(drop);
     // A journey, out of the zone or within it, may have begun before the request had arrived.
-    bool isLeaving = packet.result == InvaildActorState && !MayDepart(true);
+    bool isLeaving = packet.result == NotFoundAcotrInZone || (packet.result == InvaildActorState && !MayDepart(true));
     Ref<ZoneCharacterPC> pc = ZonePlayer::FindPC();
     bool isBeside = pc && drop && DistanceXZ(pc->Position(), drop->Position()) < Reach;
     if (isLeaving || (packet.result == RangeOver && !isBeside)) return;

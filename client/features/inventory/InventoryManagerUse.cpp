@@ -309,6 +309,9 @@ void InventoryManager::Process_SC_UseItem(const SC_UseItem& packet) {
         case Result::FailedToChargeDungeonTime:
             Tell(StayTimeIsFull);
             break;
+        case Result::NotFoundAcotrInZone:
+            // The character had left the zone before the request arrived.
+            break;
         case Result::CannotUseItemByUncontrolled:
             // The last potion of one who has died meanwhile, or is on the way out.
             if (GamePlayer::Get().IsDead() || !ZoneManager::Instance().MayDepart(true)) break;

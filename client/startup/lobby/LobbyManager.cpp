@@ -124,6 +124,8 @@ void LobbyManager::OnStarted() {
     // The first zone's notices have to find it.
     InventoryManager::Instance();
     UIManager::Instance().ShowHUD(false, false);
+    // On a slow connection the hero comes while the lobby is still in sight, and its name with it.
+    UIManager::Instance().HideCanvas(eUIDrawType::Billboard);
     UIManager::Instance().CloseUI<UILoginStandByPopup>();
     Content::Instance().Instantiate(SelectEffect, &Object()).Then(Guarded([this](Ref<SceneObject> effect) {
         if (!effect) return;

@@ -111,6 +111,23 @@ TEST_F(TravelTest, NobodyIsToldThatTheWayOutEndsWhatRunsByItself) {
     }
 }
 
+TEST_F(TravelTest, NobodyIsToldThatAPotionReachesAZoneTooLate) {
+    VantaOptions::control.AutoSmallHPPotionRate = 99;
+    servers->network.delay = 0.3;
+    for (int i = 0; i < 6; ++i) {
+        Controller().SendTeleport(eTeleportType::Fixed, i % 2 == 0 ? 4 : 1);
+        // Its health falls at some moment of the way out.
+        Me().Wait(0.1 * i);
+        Hero().CharacterStatus.SetHP(1);
+        while (!LoadingManager::Instance().isLoading()) Me().Wait(0.1);
+        while (LoadingManager::Instance().isLoading()) {
+            Me().Wait(0.1);
+            ASSERT_FALSE(ShowsText("UIPK_NotFoundAcotrInZone")) << i;
+        }
+        Me().Wait(4);
+    }
+}
+
 TEST_F(TravelTest, NorIsWhoeverIsPutElsewhereAmidIt) {
     servers->network.delay = 0.8;
     LayDown(77, {-2, 0});
