@@ -356,6 +356,13 @@ TEST_F(PopupsTest, EachLineShowsItsMessagesInTurn) {
     EXPECT_FALSE(IsShown("txt_notice"));
 }
 
+TEST_F(PopupsTest, TheNameOfAPlaceStaysWithinTheBoxThatKeepsOffWindows) {
+    Message(eDisplayType::OnAreaEnter, "The Whispering Hollow");
+    run.Run(0.5);
+    const Label& name = *SceneObject::FindActive("txt_zone")->Get<Label>();
+    EXPECT_GE(SceneObject::FindActive("obj_zone")->Get<Rectangle>()->Width(), name.PreferredWidth());
+}
+
 TEST_F(PopupsTest, MessagesGetTheirTexts) {
     const std::pair<std::function<void()>, const char*> cases[] = {
         {[] { UI().ShowGoldReqPopup(); }, "You do not have enough gold."},

@@ -40,7 +40,8 @@ void UIHUDChatting::Init() {
 
 void UIHUDChatting::OnFrame() {
     // A window on the left would leave only the ends of the lines.
-    bool isHidden = _isCovered || UIManager::Instance().IsTaken(eUIPositionType::Left);
+    const UIManager& windows = UIManager::Instance();
+    bool isHidden = _isCovered || windows.IsTaken(eUIPositionType::Left) || windows.IsTaken(eUIPositionType::LeftNext);
     Object().Get<FadeGroup>()->SetAlpha(isHidden ? 0 : 1);
 }
 

@@ -8,6 +8,7 @@
 #include "client/features/chat/world/UIHUDChatting.h"
 #include "client/features/chat/world/UIHUDChattingMessenger.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
+#include "client/features/party/UIWidgetPartyPopup.h"
 #include "client/features/quickslots/UIQuickslotManager.h"
 #include "client/features/worldmap/waypoints/UIWidgetTeleportSave.h"
 #include "client/ui/UIManager.h"
@@ -109,10 +110,13 @@ TEST_F(HudLinesTest, TheyGiveWayToWhatNeedsTheirPlace) {
     EXPECT_EQ(opacity(), 0);
     UIQuickslotManager::Find()->SetRemoveButton(-1);
     EXPECT_EQ(opacity(), 1);
-    UIManager::Instance().ShowUI<UIWidgetTeleportSave>(nullptr);
-    Me().Await("the saved places", [] { return UIManager::Instance().IsActiveUI<UIWidgetTeleportSave>(); });
+    UIManager::Instance().ShowUI<UIWidgetTeleportSave>();
     EXPECT_EQ(opacity(), 0) << "they lie under its right edge";
     UIManager::Instance().CloseUI<UIWidgetTeleportSave>();
+    EXPECT_EQ(opacity(), 1);
+    UIManager::Instance().ShowUI<UIWidgetPartyPopup>();
+    EXPECT_EQ(opacity(), 0) << "so they do here";
+    UIManager::Instance().CloseUI<UIWidgetPartyPopup>();
     EXPECT_EQ(opacity(), 1);
 }
 
