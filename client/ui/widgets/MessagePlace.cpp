@@ -68,7 +68,7 @@ void MessagePlace::OnLateFrame() {
 }
 
 Vector2 MessagePlace::FindPlace() const {
-    if (UITopStateBar::InSight()) return InTitleBar();
+    if (UITopStateBar::InSight()) return WithoutRoom();
     std::vector<Rect> taken;
     // Most stay where they are.
     for (Vector2 place : {_home, Element().AnchoredPosition()}) {
@@ -82,7 +82,7 @@ Vector2 MessagePlace::FindPlace() const {
         }
     }
     // A window fills the screen.
-    return InTitleBar();
+    return WithoutRoom();
 }
 
 // In its middle, one below the other, and left of what does not move.

@@ -16,10 +16,13 @@ public:
     template <class Visitor>
     static void Members(Visitor&& member) {
         member("moves", &MessagePlace::moves);
+        member("yields", &MessagePlace::yields);
     }
 
     // If not, it stays, and all messages make room for it.
     bool moves = true;
+    // Where windows leave no room for it, it is not seen at all.
+    bool yields = false;
 
 protected:
     void OnCreated() override { _home = Element().AnchoredPosition(); }
@@ -28,7 +31,10 @@ protected:
     void OnDisabled() override;
 
 private:
+    static constexpr Vector2 OutOfSight{0, 10000};
+
     Vector2 FindPlace() const;
+    Vector2 WithoutRoom() const { return yields ? OutOfSight : InTitleBar(); }
     Vector2 InTitleBar() const;
     // `taken` collects what is found there, so that it need not be looked for at the next place.
     bool IsFree(Vector2 place, std::vector<Rect>& taken) const;

@@ -361,6 +361,10 @@ TEST_F(PopupsTest, TheNameOfAPlaceStaysWithinTheBoxThatKeepsOffWindows) {
     run.Run(0.5);
     const Label& name = *SceneObject::FindActive("txt_zone")->Get<Label>();
     EXPECT_GE(SceneObject::FindActive("obj_zone")->Get<Rectangle>()->Width(), name.PreferredWidth());
+
+    Show("window Image size=1800,1000");
+    run.Run(0.5);
+    EXPECT_GT(name.Element().Corners()[0].y, Device::Instance().screen.Size().y) << "there is no room for it";
 }
 
 TEST_F(PopupsTest, MessagesGetTheirTexts) {
