@@ -158,14 +158,19 @@ TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
         std::function<void()> make;
         int gain;
     };
+    auto open = [&] { Bag().UseItem(First(TravelBox), false); };
+    auto takeApart = [&] {
+        ResolveContents::Instance().ShowPopupNotiDecomposition({Bag().GetItemsByItemID(Sword).back()});
+        Me().Push("btn_yes");
+    };
+    auto doBoth = [&] {
+        open();
+        takeApart();
+    };
     for (const auto& [name, make, gain] : std::initializer_list<Attempt>{
-             {"box", [&] { Bag().UseItem(First(TravelBox), false); }, HomeStone},
-             {"disassembly",
-              [&] {
-                  ResolveContents::Instance().ShowPopupNotiDecomposition({Bag().GetItemsByItemID(Sword).back()});
-                  Me().Push("btn_yes");
-              },
-              MoonSilver},
+             {"box", open, HomeStone},
+             {"disassembly", takeApart, MoonSilver},
+             {"both", doBoth, HomeStone},
          }) {
         SCOPED_TRACE(name);
         while (Bag().GetItemStackCount(TravelBox) > 0) Lose(First(TravelBox), First(TravelBox)->count);
