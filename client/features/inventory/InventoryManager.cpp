@@ -70,7 +70,14 @@ void InventoryManager::SetInfo(const MyActorDetailInfoPacket& info) {
     SetSlotMax(info.maxInventoryCount);
     SetEquipSet(info.equipSetType);
     _isOutdated = _sortsAgain = false;
+    auto gains = std::exchange(_lostGains, {}).lock();
+    auto addCounts = [&](int64_t sign) {
+        if (!gains) return;
+        for (const auto& [serial, item] : _backpack) gains->GetOrAdd(item->itemId) += sign * item->count;
+    };
+    addCounts(-1);
     SetInventoryList(info.inventoryList, info.overSlotList);
+    addCounts(1);
 }
 
 void InventoryManager::SetInventoryList(const std::vector<ItemPacket>& items,

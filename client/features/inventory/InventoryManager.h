@@ -139,8 +139,8 @@ public:
     int64_t GetBalance(int itemId) const;
 
     // The reply to what gives items by chance is lost: once the connection is back, messages tell what has come into
-    // the bag since.
-    void TellLostGains() const;
+    // the bag meanwhile.
+    void TellLostGains();
 
     void UpdateInventoryCollectionItem(int64_t serial) { _backpack.Remove(serial); }
     // These clear marks of all items.
@@ -258,6 +258,8 @@ private:
     void Process_SC_ItemDelete(const SC_ItemDelete& packet);
 
     OrderedMap<int64_t, ItemPtr> _backpack;
+    // By item id, what the bag has more or less on return than before. Null unless that is to be told.
+    std::weak_ptr<OrderedMap<int, int64_t>> _lostGains;
     std::deque<ItemPtr> _overBackpack;
     // By item id.
     OrderedMap<int, InventoryStackCountItem> _quickslotStackItems;

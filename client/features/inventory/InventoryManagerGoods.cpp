@@ -197,18 +197,15 @@ void InventoryManager::RemoveStackCountItemSerial(const InstanceItem& item) {
     if (stacks->GetSerial() == 0) _quickslotStackItems.Remove(item.itemId);
 }
 
-void InventoryManager::TellLostGains() const {
-    auto countAll = [this] {
-        OrderedMap<int, int64_t> counts;
-        for (const auto& [serial, item] : _backpack) counts.Set(item->itemId, GetItemStackCount(item->itemId));
-        return counts;
-    };
-    HiddenOutcome::TellInPlay([countAll, former = countAll()] {
-        for (const auto& [itemId, count] : countAll()) {
-            const int64_t* known = former.Find(itemId);
-            int64_t gained = count - (known ? *known : 0);
+void InventoryManager::TellLostGains() {
+    // Another attempt that was lost with this one has it told already.
+    if (!_lostGains.expired()) return;
+    auto gains = std::make_shared<OrderedMap<int, int64_t>>();
+    _lostGains = gains;
+    HiddenOutcome::TellInPlay([gains] {
+        for (const auto& [itemId, count] : *gains) {
             Row<ItemData> row = DataManager::Get<LoaderItemData>().GetItemData(itemId);
-            if (gained > 0 && row) UIManager::Instance().ShowItemGetMessage(*row, gained);
+            if (count > 0 && row) UIManager::Instance().ShowItemGetMessage(*row, count);
         }
     });
 }

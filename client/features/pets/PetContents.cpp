@@ -329,10 +329,17 @@ bool PetContents::PetLevelUP(PetPacket& pet, int64_t exp) const {
 }
 
 void PetContents::TellNewPets(const SC_PetInfo& list) const {
+    // It has been told as it was drawn, and was kept since.
+    auto isKept = [&](int32_t petId) {
+        return std::ranges::any_of(_changes, [&](const auto& entry) {
+            return entry.second.petId == petId &&
+                   std::ranges::count(list.petChangePacketList, entry.first, &PetChangePacket::idx) == 0;
+        });
+    };
     std::vector<int32_t> fresh;
     for (const PetPacket& pet : list.petPacketList) {
         const PetPacket* known = _pets.Find(pet.petId);
-        if (!known || pet.stack > known->stack) fresh.push_back(pet.petId);
+        if ((!known || pet.stack > known->stack) && !isKept(pet.petId)) fresh.push_back(pet.petId);
     }
     for (const PetChangePacket& change : list.petChangePacketList) {
         const PetChangePacket* known = _changes.Find(change.idx);

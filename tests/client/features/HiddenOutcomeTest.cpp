@@ -7,6 +7,7 @@
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
 #include "client/features/inventory/ResolveContents.h"
+#include "client/features/pets/PetContents.h"
 #include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/trade/TradeContents.h"
@@ -158,14 +159,19 @@ TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
         std::function<void()> make;
         int gain;
     };
+    auto open = [&] { Bag().UseItem(First(TravelBox), false); };
+    auto takeApart = [&] {
+        ResolveContents::Instance().ShowPopupNotiDecomposition({Bag().GetItemsByItemID(Sword).back()});
+        Me().Push("btn_yes");
+    };
+    auto doBoth = [&] {
+        open();
+        takeApart();
+    };
     for (const auto& [name, make, gain] : std::initializer_list<Attempt>{
-             {"box", [&] { Bag().UseItem(First(TravelBox), false); }, HomeStone},
-             {"disassembly",
-              [&] {
-                  ResolveContents::Instance().ShowPopupNotiDecomposition({Bag().GetItemsByItemID(Sword).back()});
-                  Me().Push("btn_yes");
-              },
-              MoonSilver},
+             {"box", open, HomeStone},
+             {"disassembly", takeApart, MoonSilver},
+             {"both", doBoth, HomeStone},
          }) {
         SCOPED_TRACE(name);
         while (Bag().GetItemStackCount(TravelBox) > 0) Lose(First(TravelBox), First(TravelBox)->count);
@@ -190,11 +196,17 @@ TEST_F(HiddenOutcomeTest, AlsoOfPetsThatWereDrawnUnheard) {
         std::function<void()> make;
         double chance;
         const char* pet;
+        int messages = 1;
     };
-    for (const auto& [make, chance, pet] : std::initializer_list<Draw>{
+    auto keepAll = [] {
+        PetContents& pets = PetContents::Instance();
+        for (const auto& [id, exchange] : pets.DicPetChangeData()) pets.SendPetChangeCommand(id);
+    };
+    for (const auto& [make, chance, pet, messages] : std::initializer_list<Draw>{
              {[&] { Bag().UseItem(First(CompanionCall), false); }, 0, "Pet_11001"},
              // A rare one, which may be exchanged.
              {[] { BMStoreContents::Instance().ReqBuy(Companions, 1); }, 0.9999, "Pet_15003"},
+             {keepAll, 0, "Pet_15003", 0},
          }) {
         SCOPED_TRACE(pet);
         servers->game.world.dice.Preset({chance, chance});
@@ -205,7 +217,7 @@ TEST_F(HiddenOutcomeTest, AlsoOfPetsThatWereDrawnUnheard) {
         servers->network.Cut();
         Me().Wait(1);
         AwaitReconnection();
-        EXPECT_EQ(CountMessages(Localization::Get(pet)), 1);
+        EXPECT_EQ(CountMessages(Localization::Get(pet)), messages);
     }
 }
 
