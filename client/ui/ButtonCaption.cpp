@@ -14,7 +14,9 @@ void ShowCaption(UIBase& view, std::string_view button, std::string_view label, 
     caption->SetText(text);
 }
 
-void ShowInPlaceOf(UIBase& view, std::string_view former, std::string_view button) {
+void ShowOneOf(UIBase& view, bool isFirst, std::string_view first, std::string_view second) {
+    std::string_view former = isFirst ? second : first;
+    std::string_view button = isFirst ? first : second;
     bool isExchanged = view.Element(former)->IsActive();
     view.SetActive(former, false);
     view.SetActive(button, true);

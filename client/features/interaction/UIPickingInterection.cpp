@@ -171,8 +171,7 @@ void UIPickingInterection::AskForFriendship() const {
 
 void UIPickingInterection::SetWatchButtons() {
     bool isWatched = ObservationManager::Instance().IsObservation(TargetId());
-    isWatched ? ShowInPlaceOf(*this, "btnWarnningPlayer", "btnWarnningPlayerClear")
-              : ShowInPlaceOf(*this, "btnWarnningPlayerClear", "btnWarnningPlayer");
+    ShowOneOf(*this, isWatched, "btnWarnningPlayerClear", "btnWarnningPlayer");
     for (auto key : {"btnWarnningPlayer", "btnWarnningPlayerClear"}) {
         Element<Button>(key)->SetInteractable(!_watchReply.IsAwaited());
     }
@@ -190,8 +189,7 @@ bool UIPickingInterection::IsBlocked() const {
 }
 
 void UIPickingInterection::SetBlockButtons() {
-    IsBlocked() ? ShowInPlaceOf(*this, "btnIgnore", "btnIgnoreClear")
-                : ShowInPlaceOf(*this, "btnIgnoreClear", "btnIgnore");
+    ShowOneOf(*this, IsBlocked(), "btnIgnoreClear", "btnIgnore");
 }
 
 void UIPickingInterection::SetWhisperButton() {

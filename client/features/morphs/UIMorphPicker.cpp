@@ -84,8 +84,7 @@ void UIMorphPicker::ShowSelected() {
     bool isOwned = _selected && _selected->isRegist;
     bool isWorn = _selected && _selected->IsWorn();
     bool hasScroll = !InventoryManager::Instance().GetItemsByType(eItemType::TurnIntoCall).empty();
-    isWorn ? ShowInPlaceOf(*this, "btn_morph", "btn_morphcancel")
-           : ShowInPlaceOf(*this, "btn_morphcancel", "btn_morph");
+    ShowOneOf(*this, isWorn, "btn_morphcancel", "btn_morph");
     UIUtil::Interactable(Element<Button>("btn_morph"), isOwned && hasScroll, Element("spr_disablemorph"));
     ShowMark("toggle_morph", eFavoritesType::FirstFavorites);
     SetActive("btn_firstfavorite", !isOwned);

@@ -38,7 +38,7 @@ void PetSummonButtons::Refresh() {
     SetText("lbl_itemcount",
             Format("x {0}", isTold ? Format("{0:N0}", count) : Localization::Get("UI_Pet_CountView99")));
     bool isOut = _petId != 0 && _petId == PetContents::CurrentPetID();
-    isOut ? ShowInPlaceOf(*this, "btn_pet", "btn_petcancel") : ShowInPlaceOf(*this, "btn_petcancel", "btn_pet");
+    ShowOneOf(*this, isOut, "btn_petcancel", "btn_pet");
     UIUtil::Interactable(Element<Button>("btn_pet"), count > 0 && _petId != 0, Element("spr_disablePet"));
 }
 

@@ -73,6 +73,17 @@ protected:
     }
     void BuyInVain() { Tell(SC_TradeBuy{Success, {{ePacketCommonResult::AlreadySelled, {.itemId = Sword}}}}); }
 
+    // The server carries it out, but its reply is still under way when the connection is lost.
+    void LoseReplyTo(const std::function<void()>& make) {
+        servers->network.delay = 1;
+        make();
+        Me().Wait(1.5);
+        servers->network.delay = 0;
+        servers->network.Cut();
+        Me().Wait(1);
+        AwaitReconnection();
+    }
+
     // How often a message with this text appears within so many seconds.
     int CountMessages(const std::string& text, double seconds = 8) {
         int count = 0;
@@ -141,14 +152,7 @@ TEST_F(HiddenOutcomeTest, OfEveryKind) {
 TEST_F(HiddenOutcomeTest, AlsoIfOnlyTheBagTellsIt) {
     LayIn(7, Scroll);
     servers->game.world.dice.Preset({0.9999});
-    // The server has enchanted it by then, but its reply is still under way.
-    servers->network.delay = 1;
-    Me().Tap("btnEnchant");
-    Me().Wait(1.5);
-    servers->network.delay = 0;
-    servers->network.Cut();
-    Me().Wait(1);
-    AwaitReconnection();
+    LoseReplyTo([&] { Me().Tap("btnEnchant"); });
     EXPECT_EQ(CountMessages(Broken()), 1);
 }
 
@@ -178,13 +182,7 @@ TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
         Give(TravelBox);
         Give(Sword);
         Me().Wait(4);
-        servers->network.delay = 1;
-        make();
-        Me().Wait(1.5);
-        servers->network.delay = 0;
-        servers->network.Cut();
-        Me().Wait(1);
-        AwaitReconnection();
+        LoseReplyTo(make);
         EXPECT_EQ(CountMessages(InstanceItem(gain, 1).GetNameLocalized()), 1);
     }
 }
@@ -210,13 +208,7 @@ TEST_F(HiddenOutcomeTest, AlsoOfPetsThatWereDrawnUnheard) {
          }) {
         SCOPED_TRACE(pet);
         servers->game.world.dice.Preset({chance, chance});
-        servers->network.delay = 1;
-        make();
-        Me().Wait(1.5);
-        servers->network.delay = 0;
-        servers->network.Cut();
-        Me().Wait(1);
-        AwaitReconnection();
+        LoseReplyTo(make);
         EXPECT_EQ(CountMessages(Localization::Get(pet)), messages);
     }
 }

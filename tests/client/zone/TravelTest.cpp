@@ -119,11 +119,11 @@ TEST_F(TravelTest, NobodyIsToldThatAPotionReachesAZoneTooLate) {
         // Its health falls at some moment of the way out.
         Me().Wait(0.1 * i);
         Hero().CharacterStatus.SetHP(1);
-        while (!LoadingManager::Instance().isLoading()) Me().Wait(0.1);
-        while (LoadingManager::Instance().isLoading()) {
-            Me().Wait(0.1);
-            ASSERT_FALSE(ShowsText("UIPK_NotFoundAcotrInZone")) << i;
-        }
+        Me().Await("the journey", [] { return LoadingManager::Instance().isLoading(); });
+        Me().Await("its end", [&] {
+            EXPECT_FALSE(ShowsText("UIPK_NotFoundAcotrInZone")) << i;
+            return !LoadingManager::Instance().isLoading();
+        });
         Me().Wait(4);
     }
 }

@@ -232,8 +232,7 @@ TEST_F(PetGrowthTest, WhatChanceHasBroughtIsToldToWhoHasLeftItsTab) {
     // The reply is lost.
     auto cut = [this] {
         servers->network.Cut();
-        Me().Wait(1);
-        AwaitReconnection();
+        Reconnect();
     };
     for (const Case& that :
          {Case{"a skill", wolf, &UIPetWindow::ShowPetSkillTab, "btn_skillup", skill, close},
