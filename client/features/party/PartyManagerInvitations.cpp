@@ -180,8 +180,14 @@ void PartyManager::Process_SC_PartyAction(const SC_PartyAction& packet) {
         case Result::NotFoundUserForParty:
             TellInZone(Localization::Get("SystemMessage_Party_InviteFailed"));
             break;
-        // The party has changed since the request, and the player has been told of that.
         case Result::NotParty:
+            // The end of the party has never been told.
+            if (HaveParty()) {
+                TellInZone(Localization::Get("SystemMessage_Party_Disperse"));
+                Clear();
+            }
+            break;
+        // The party has changed since the request, and the player has been told of that.
         case Result::NotPartyLeader:
         case Result::NotSameParty:
             break;

@@ -91,6 +91,8 @@ Player* Resume(World& world, const CS_OrrinLogin& request) {
     if (request.loginType == eLoginType::FastZoneLogin) return player.IsAt(Stage::Zone) ? &player : nullptr;
     KeepBuffs(player);
     if (player.IsAt(Stage::Zone)) player.place.stage = Stage::Lobby;
+    // A journey ends there, too.
+    player.place.isLeaving = false;
     return &player;
 }
 

@@ -235,6 +235,17 @@ TEST_F(PartyTest, WhoeverLosesTheConnectionStaysAndWhoeverLeavesTheGameDoesNot) 
     EXPECT_THAT(back.Take<SC_PartyNotify>().value().memberList, IsEmpty());
 }
 
+TEST_F(PartyTest, WhoseJourneyEndsInTheLobbyHearsNoMoreOfTheParty) {
+    bob.Join(ann);
+    ann.player.place.isLeaving = true;
+    ann.Disconnect();
+    run.Run(0.5);
+    Traveller again(run, server->Port());
+    ASSERT_EQ(again.Resume(ann, eLoginType::FastLobbyLogin), Result::Success);
+    run.Run(0.5);
+    EXPECT_FALSE(again.Take<SC_PartyNotify>());
+}
+
 TEST_F(PartyTest, MembersSeeHowTheOthersAre) {
     bob.Join(ann);
     run.Run(1);

@@ -46,10 +46,10 @@ public:
         return *order;
     }
     // As the other one, which has lost its connection.
-    ePacketCommonResult Resume(const Traveller& other) {
+    ePacketCommonResult Resume(const Traveller& other, eLoginType where = eLoginType::FastZoneLogin) {
         _login = other._login;
         _name = other._name;
-        return Ask<SC_Login>(CS_OrrinLogin{.loginType = eLoginType::FastZoneLogin,
+        return Ask<SC_Login>(CS_OrrinLogin{.loginType = where,
                                            .player_id = _login.addedUid,
                                            .playerToken = "token",
                                            .uId = _login.addedUid,

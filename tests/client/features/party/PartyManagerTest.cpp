@@ -206,6 +206,18 @@ TEST_F(PartyManagerTest, ARefusalSinceThePartyHasChangedIsNoNews) {
     EXPECT_FALSE(IsTold({"UIPK_NotPartyLeader", "UIPK_NotSameParty"}));
 }
 
+TEST_F(PartyManagerTest, APartyThatTheServerDoesNotKnowIsOver) {
+    Tell(PartyOf({"Ann", "me"}));
+    const SC_PartyAction refusal{.result = Result::NotParty, .actionType = ePartyActionType::Leave};
+    Tell(refusal);
+    EXPECT_FALSE(Party().HaveParty());
+    AwaitText("SystemMessage_Party_Disperse");
+    // Whoever has touched twice has been told.
+    Me().Await("the end of the message", [] { return !ShowsText("SystemMessage_Party_Disperse"); });
+    Tell(refusal);
+    EXPECT_FALSE(IsTold({"SystemMessage_Party_Disperse"}));
+}
+
 TEST_F(PartyManagerTest, WithdrawsInvitations) {
     for (auto name : {"Ann", "Bob", "Cid"}) Invite(name);
     Me().Wait(0.5);
