@@ -200,6 +200,8 @@ void ZoneManager::Process_SC_ZoneFastLogin(const SC_ZonePlayReadyForFastLogin& p
                  [](const ActorSyncPacket& sync) { ZoneObjectManager::Instance().SpawnCharacter(sync, false, false); });
     if (ZoneStreaming* streaming = ZoneStreaming::Existing()) streaming->ApplyShadow();
     UIManager::Instance().ShowHUD(true, true);
+    // The lobby has hidden the names, and play may never have begun.
+    if (!_coShowUI.Running()) ShowHUDCanvases(true);
     Renew::Run();
     BeginPlay();
     // The server may not know of its last steps, or the answer to a teleport may be lost. One that is under way ends

@@ -134,13 +134,20 @@ TEST_F(NewcomersRenewalTest, EventsGoOnDuringTheTutorial) {
 using ArrivalTest = FeatureWorld;
 
 TEST_F(ArrivalTest, NothingIsMissingIfTheConnectionIsLostBeforePlayBegins) {
-    Conditions().hangsUpAt = {ePacketId::CS_ZonePlayReady};
-    VantaOptions::control.UseAutoHPPotion = true;
-    Me().Push("btnJoin");
-    PressOnUntil([] { return ZonePlayer::IsExistInstance() && ZonePlayer::Instance().IsReadyComplited(); });
-    ZonePlayer::FindPC()->CharacterStatus.SetHP(1);
-    Me().Wait(1);
-    EXPECT_FALSE(TakeSent<CS_UseItem>().empty()) << "a potion";
+    // The second time the interface is there already.
+    for (int entry = 0; entry < 2; ++entry) {
+        SCOPED_TRACE(entry);
+        if (entry > 0) Me().ReturnToLobby();
+        Conditions().hangsUpAt = {ePacketId::CS_ZonePlayReady};
+        VantaOptions::control.UseAutoHPPotion = true;
+        Me().Push("btnJoin");
+        PressOnUntil([] { return ZonePlayer::IsExistInstance() && ZonePlayer::Instance().IsReadyComplited(); });
+        EXPECT_TRUE(UIManager::Instance().IsShowingCanvas(eUIDrawType::Billboard));
+        TakeSent<CS_UseItem>();
+        ZonePlayer::FindPC()->CharacterStatus.SetHP(1);
+        Me().Wait(1);
+        EXPECT_FALSE(TakeSent<CS_UseItem>().empty()) << "a potion";
+    }
 }
 
 }
