@@ -166,6 +166,18 @@ TEST_F(ScenesTest, WhoLosesTheConnectionWhileEnteringTheWorldSeesASignUntilAsked
     Me().EnterZone();
 }
 
+TEST_F(ScenesTest, OnTheWayOutOfTheWorldNobodyIsAskedWhetherToLeaveIt) {
+    EnterSelection();
+    for (bool isToLogin : {false, true}) {
+        Me().EnterZone();
+        isToLogin ? SceneLoader::ReturnToLogin() : ZoneManager::SendZoneLeave(eZoneChangeType::GotoLobby);
+        Me().Await("the way out", [] { return !ZonePlayer::FindPC(); });
+        Me().Hit(Key::Escape);
+        isToLogin ? Me().AwaitLogin() : Me().AwaitSelection();
+        EXPECT_FALSE(Me().Sees("btn_yes"));
+    }
+}
+
 TEST_F(ScenesTest, TheNoticeOfAMaintenanceIsSeenByWhomItHasThrownOutOnTheWay) {
     EnterSelection();
     for (bool isInGame : {false, true}) {

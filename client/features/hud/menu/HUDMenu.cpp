@@ -211,6 +211,8 @@ void HUDMenu::OnBtnLocked(const UIConfig& configData) {
 }
 
 void HUDMenu::OnBtnLobby() {
+    // The player is on the way there already, or to the login.
+    if (!ZonePlayer::FindPC()) return;
     UIManager::Instance().ShowPopup(PopupYesNoParam{.title = "UI_BackLobby",
                                                     .body = "UI_BackLobby_1",
                                                     .yes = "UI_Btn_Confirm",
