@@ -327,10 +327,11 @@ void LoginManager::Process_SC_Select_ServerGroup(const SC_Select_ServerGroup& pa
     if (!_loginInfo) return;
     UIManager& ui = UIManager::Instance();
     ui.CloseUI<UILoginStandByPopup>();
-    NetworkManager::Instance().OnAnswered();
     auto showResult = [result = packet.result] { UIManager::Instance().ShowPacketResultMessage(result); };
     if (packet.result == Result::Maintenance) return ShowMaintenance(showResult);
+    // It is also refused while a sign-in awaits its answer.
     if (packet.result != Result::Success) return showResult();
+    NetworkManager::Instance().OnAnswered();
     _hasJoined = true;
     _uiLogin->Object().SetActive(false);
     // Also what has been asked for and is still loading.

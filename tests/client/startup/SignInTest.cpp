@@ -384,6 +384,18 @@ TEST_F(SignInTest, ASecondSignInUsesTheConnectionThatThereIs) {
     EXPECT_EQ(signIns, 2);
 }
 
+TEST_F(SignInTest, ATouchOnStartDoesNotHideThatTheServerSaysNothingToASecondSignIn) {
+    Start();
+    Me().AwaitLogin();
+    Conditions().ignored = {ePacketId::CS_OrrinLogin_AOS};
+    servers->game.Disconnect();
+    AwaitText("Data_ReAccess_Confirm");
+    Me().Push("btn_yes");
+    Me().Wait(2);
+    Me().Push("btn_lobby");
+    AwaitText("Data_ReAccess_Confirm");
+}
+
 TEST_F(SignInTest, AnAccountThatIsToBeDeletedCanBeKeptOrGivenUp) {
     EnterLobby();
     Me().Create(eCharacterClass::Knight, "Ada");
