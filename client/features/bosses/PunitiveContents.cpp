@@ -20,6 +20,7 @@
 #include "client/features/bosses/UIBossResultPopup.h"
 #include "client/features/bosses/UIPunitiveCount.h"
 #include "client/features/bosses/UIPunitivePopup.h"
+#include "client/net/NetworkManager.h"
 #include "client/player/PlayerInfo.h"
 #include "client/player/ZonePlayer.h"
 #include "client/protocol/Punitive.h"
@@ -199,6 +200,7 @@ void PunitiveContents::OnState(PunitiveState state) {
 
 void PunitiveContents::Announce() {
     _told = PunitiveState::None;
+    _seenAlarm = 0;
     QueueMessage(Announced);
     CountDown();
 }
@@ -281,11 +283,23 @@ Routine PunitiveContents::AwaitBattle() {
 // What is shown before it may last until the message is out of date.
 void PunitiveContents::QueueMessage(int systemMessageId, int alarm) {
     UIManager::Instance().AddShowQueue<UIPunitiveMessagePopup>(Guarded([=, this] {
-        if (State() != PunitiveState::Start || (alarm > 0 && alarm != GetPunitiveAlarmStep())) return;
+        if (State() != PunitiveState::Start || (alarm > 0 && !IsAlarmNews(alarm))) return;
         int minutes = alarm > 0 ? DataManager::Get<LoaderConstantConfig>().GetPunitiveAlertTimeMin(alarm) : 0;
         UIManager::Instance().ShowUI<UIPunitiveMessagePopup>(
             [=](UIPunitiveMessagePopup& popup) { popup.UiShow_FromSystemMessageTable(systemMessageId, minutes); });
+        if (alarm > 0) GetCoroutineFromPool()->Start(RememberAlarm(alarm));
     }));
+}
+
+// After a lost connection the last one is queued again, for whoever has not seen it.
+bool PunitiveContents::IsAlarmNews(int alarm) const {
+    return alarm == GetPunitiveAlarmStep() && alarm != _seenAlarm && !NetworkManager::Instance().IsPlayerTold();
+}
+
+// The end of the connection may take it from the screen before.
+Routine PunitiveContents::RememberAlarm(int alarm) {
+    co_await Seconds(2);
+    _seenAlarm = alarm;
 }
 
 // In every frame, since characters may come at any time.

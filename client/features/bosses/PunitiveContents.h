@@ -89,6 +89,8 @@ private:
     Routine AwaitBattle();
     // `alarm` is a number from 1 on; its minutes are in the text.
     void QueueMessage(int systemMessageId, int alarm = 0);
+    bool IsAlarmNews(int alarm) const;
+    Routine RememberAlarm(int alarm);
 
     // The way to the fight.
     void GuardWay();
@@ -106,6 +108,8 @@ private:
     bool _isVictory = false;
     // The step of a fight that was shown before the connection was lost. The server tells of it again.
     PunitiveState _told = PunitiveState::None;
+    // The last alarm that the player has seen; 0 for none.
+    int _seenAlarm = 0;
     BossCountdown _countdown;
     // The gate before the fight; 0 until the server has let the player in.
     int32_t _authAreaId = 0;

@@ -104,6 +104,18 @@ TEST_F(PunitiveTest, AnAlarmThatHasWaitedTooLongIsLeftOut) {
     EXPECT_EQ(TextOf("message_text"), Localization::Format("SystemMessage_5007", 2));
 }
 
+TEST_F(PunitiveTest, OnlyAnAlarmThatWasNotSeenComesAgainAfterALostConnection) {
+    std::string alarm = Localization::Format("SystemMessage_5007", 3);
+    Announce(170);
+    AwaitText(alarm);
+    NetworkManager::Instance().DisconnectServer(false, true);
+    AwaitReconnection();
+    AwaitText(alarm);
+    Me().Wait(4);
+    Reconnect();
+    for (int i = 0; i < 5; ++i, Me().Wait(1)) EXPECT_FALSE(ShowsText(alarm));
+}
+
 TEST_F(PunitiveTest, TheWayIsClosedUntilTheFight) {
     constexpr int32_t Wizard = 6;
     Announce(25);
