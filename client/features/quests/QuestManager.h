@@ -80,6 +80,10 @@ public:
 
     // Only for a quest that the player holds.
     void RequestQuestAction(int questId, eQuestAction action);
+    // The player's characters have reached the level that the quest needs.
+    static bool CanDoLevel(const InstanceQuest& quest);
+    // The player accepts what is offered, once. False if the level is too low, which the player is told.
+    bool Accept(const InstanceQuest& quest);
     // Claims the reward; the last quest of a change of class changes it.
     void CheckAndReqRewardAndComplete(int questId);
     // The same; the quest that follows plays by itself when it comes, unless another one does.

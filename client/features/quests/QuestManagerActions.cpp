@@ -57,6 +57,20 @@ void QuestManager::RequestQuestAction(int questId, eQuestAction action) {
     if (action <= eQuestAction::ReqRewardAndComplete) quest->SetTalkPacketResultWaiting(std::move(reply));
 }
 
+bool QuestManager::CanDoLevel(const InstanceQuest& quest) {
+    return PlayerInfo::Instance().TopLevel >= quest.Data().RequireLevel;
+}
+
+bool QuestManager::Accept(const InstanceQuest& quest) {
+    if (!CanDoLevel(quest)) {
+        UIManager::Instance().ShowSystemMessage(LevelTooLow);
+        return false;
+    }
+    // A second request would be refused.
+    if (!quest.IsTalkPacketResultWaiting()) RequestQuestAction(quest.questId, eQuestAction::ReqAccept);
+    return true;
+}
+
 void QuestManager::CheckAndReqRewardAndComplete(int questId) {
     QuestPtr quest = FindMyQuest(questId);
     // A second claim would be refused.

@@ -60,16 +60,22 @@ bool QuestTalk::CanTalk(const CharacterBase& character, const InstanceQuest& que
 }
 
 InstanceQuest::Ptr QuestTalk::TryGetCurrentQuest(const CharacterBase& character) const {
+    return FindQuest(character, {eQuestState::Proceeding, eQuestState::RewardAndComplete});
+}
+
+InstanceQuest::Ptr QuestTalk::FindOfferedQuest(const CharacterBase& character) const {
+    return FindQuest(character, {eQuestState::NeedAccept});
+}
+
+InstanceQuest::Ptr QuestTalk::FindQuest(const CharacterBase& character, const std::vector<eQuestState>& states) const {
     auto concerns = [&](const InstanceQuest& quest) {
         const QuestGoalKind& kind = quest.GoalKind();
         return kind.isSpokenOf && std::ranges::any_of(EventsOf(kind, character.Id), [&](Row<EventTask> event) {
                    return Contains(quest.proceedingCallEventIdList, event->EventId);
                });
     };
-    auto found = _quests.GetQuests([&](const InstanceQuest& quest) {
-        bool isUnderWay = quest.state == eQuestState::Proceeding || quest.state == eQuestState::RewardAndComplete;
-        return isUnderWay && concerns(quest);
-    });
+    auto found =
+        _quests.GetQuests([&](const InstanceQuest& quest) { return Contains(states, quest.state) && concerns(quest); });
     return found.empty() ? nullptr : found.front();
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <vector>
 
 #include "client/data/Row.h"
 #include "client/data/records/Character.h"
@@ -23,6 +24,8 @@ public:
     bool OnTalk(int characterId);
     // The first quest under way that counts talks with such a character, or kills of it. May be null.
     InstanceQuest::Ptr TryGetCurrentQuest(const CharacterBase& character) const;
+    // The first one that sends the player there once it has been accepted. May be null.
+    InstanceQuest::Ptr FindOfferedQuest(const CharacterBase& character) const;
     // The main quest sends the player to it.
     bool IsQuestTalkNPC(const ZoneCharacter& zc) const;
     // `npcTalk`: by an NPC to whom the player has gone, and not by itself. What comes by itself waits while the player
@@ -48,6 +51,7 @@ private:
     static bool IsOpening();
     // Tells the player if the bag is too full.
     static bool CanTalk(const CharacterBase& character, const InstanceQuest& quest);
+    InstanceQuest::Ptr FindQuest(const CharacterBase& character, const std::vector<eQuestState>& states) const;
     void Show(UIScreenQuestTalkPortrait& screen, const InstanceQuest& quest, bool npcTalk);
     Routine ShowQueue();
     bool MustWait() const;

@@ -51,7 +51,7 @@ void UIHUDQuestCard::SetProgressText(bool autoScroll) {
         if (_cardType == QuestCardType::Event) return SetGoals({_quest->GetDescription(false)}, {}, autoScroll);
         return SetGoals(_quest->GetDescription(0, false), _quest->GetDescription(1, false), autoScroll);
     }
-    std::string next = CanDoLevel()
+    std::string next = QuestManager::CanDoLevel(*_quest)
                            ? Localization::Get("UI_QuestList_01")
                            : Format("{0}{1}", Localization::Get("퀘스트 필요레벨 - "), _quest->Data().RequireLevel);
     SetGoals({next}, {}, autoScroll);
@@ -91,10 +91,6 @@ void UIHUDQuestCard::SetGoals(const QuestGoal& first, const QuestGoal& second, b
     if (CurrentLook().SetGoals({first, second}) && autoScroll) CurrentLook().ControlAutoScrollPlay(true);
 }
 
-bool UIHUDQuestCard::CanDoLevel() const {
-    return PlayerInfo::Instance().TopLevel >= _quest->Data().RequireLevel;
-}
-
 // Other rewards come by themselves.
 bool UIHUDQuestCard::CanTakeReward() const {
     return _quest->state == eQuestState::RewardAndComplete && !_quest->Data().AutoRewardType;
@@ -110,13 +106,11 @@ void UIHUDQuestCard::OnClickQuestAuto() {
         quests.ProcessQuestAction(action, quest, Guarded([this] { OnClickTeleport(); }));
     }
     bool isOffered = quest->state == eQuestState::NeedAccept;
-    if (isOffered && !CanDoLevel()) return UIManager::Instance().ShowSystemMessage(QuestManager::LevelTooLow);
+    if (isOffered && !quests.Accept(*quest)) return;
     if (!isOffered && !CanTakeReward()) return RunQuestCard();
     // It then plays by itself, or the next quest in its place, and an impatient touch would end that.
     UIBaseFunction::SetButtonBlock(CurrentLook().bg->Get<Button>(), 1);
-    if (!isOffered) return quests.ClaimAndGoOn(quest);
-    // A second request would be refused.
-    if (!quest->IsTalkPacketResultWaiting()) quests.RequestQuestAction(quest->questId, eQuestAction::ReqAccept);
+    if (!isOffered) quests.ClaimAndGoOn(quest);
 }
 
 // A second touch ends what the first one has begun.

@@ -33,7 +33,6 @@ private:
     QuestCardLook& CurrentLook() { return _looks[static_cast<size_t>(_cardType)]; }
     void SetGoals(const QuestGoal& first, const QuestGoal& second, bool autoScroll);
 
-    bool CanDoLevel() const;
     bool CanTakeReward() const;
     void OnClickQuestAuto();
     void RunQuestCard();

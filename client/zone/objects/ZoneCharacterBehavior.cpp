@@ -73,9 +73,16 @@ bool ZoneCharacterBehavior::OpenDialog() const {
             return true;
         default:
             // Automatic play comes by without a question.
-            if (!ZonePlayer::Instance().AutoPlay().HasAutoPlay()) _tellOfSilence();
+            if (!ZonePlayer::Instance().AutoPlay().HasAutoPlay()) AcceptOffer();
             return false;
     }
+}
+
+void ZoneCharacterBehavior::AcceptOffer() const {
+    QuestManager& quests = QuestManager::Instance();
+    InstanceQuest::Ptr offered = quests.Talk().FindOfferedQuest(*_zoneCharacter->CharacterData);
+    if (!offered) return _tellOfSilence();
+    quests.Accept(*offered);
 }
 
 void ZoneCharacterBehavior::OpenShop() const {

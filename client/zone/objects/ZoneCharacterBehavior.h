@@ -26,6 +26,8 @@ public:
 private:
     bool Collect() const;
     bool OpenDialog() const;
+    // Whoever offers no quest has nothing to say.
+    void AcceptOffer() const;
     void OpenShop() const;
     void AskForGuildPlace() const;
     void OfferTeleport() const;

@@ -7,6 +7,8 @@
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/features/quests/UIScreenQuestTalkPortrait.h"
 #include "client/features/shop/UIWindowShop.h"
+#include "client/player/PlayerInfo.h"
+#include "client/startup/scenes/SceneLoader.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UITooltip.h"
 #include "demo/server/Player.h"
@@ -24,7 +26,7 @@ using testing::IsEmpty;
 // The veteran, whom the elder expects.
 class TalkTest : public QuestWorld {
 protected:
-    enum { Stranger = 1, Slimes = 2, Lord = 9, Horseshoes = 101 };
+    enum { Stranger = 1, Slimes = 2, Lore = 6, Lord = 9, Horseshoes = 101 };
     static constexpr int32_t Smith = 2004;
 
     static Ref<UIScreenQuestTalkPortrait> Talk() {
@@ -204,6 +206,29 @@ TEST_F(TalkTest, AMerchantWhoseQuestIsOnlyOfferedStillTrades) {
     TalkTo(Merchant);
     EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIWindowShop>());
     EXPECT_THAT(Asked(), IsEmpty());
+}
+
+TEST_F(TalkTest, AVillagerWithNothingElseToDoOffersItsQuest) {
+    Conditions().ignored = {ePacketId::CS_QuestAction};
+    Hold({Quest(Lore, eQuestState::NeedAccept)});
+    PlayerInfo::Instance().TopLevel = 1;
+    TalkTo(Sage);
+    EXPECT_THAT(Asked(), IsEmpty()) << "the quest needs level 2";
+
+    PlayerInfo::Instance().TopLevel = 2;
+    Ref<ZoneCharacter> sage = FindByRow(Sage);
+    Controller().AutoPlay().StartAutoTask({.kind = AutoTask::eKind::Talk,
+                                           .zoneId = SceneLoader::Instance().CurrentZoneId(),
+                                           .place = sage->Position(),
+                                           .targets = {sage->CharacterData}});
+    Me().Wait(1);
+    EXPECT_THAT(Asked(), IsEmpty()) << "automatic play comes by itself";
+
+    for (int i = 0; i < 2; ++i) TalkTo(Sage);
+    EXPECT_THAT(Asked(), ElementsAre(eQuestAction::ReqAccept)) << "once";
+    Conditions().ignored.clear();
+    Change(Quest(Lore, eQuestState::Proceeding));
+    Me().Await("the talk", [] { return static_cast<bool>(Talk()); });
 }
 
 TEST_F(TalkTest, MessagesAreSeenAgainHoweverItEnds) {
