@@ -146,7 +146,7 @@ void UIHUDQuest::OnQuestStateChange(const InstanceQuest& quest) {
     if (!quest.CanDisplay()) return;
     // While the list is being rebuilt a quest may have no card yet.
     Ref<UIHUDQuestCard> card = TryGetQuestCard(quest.questId);
-    card&& IsListed(quest) ? card->SetProgressText(false) : RefreshQuest();
+    card&& IsListed(quest) ? card->SetProgressText(QuestManager::Instance().IsPlayed(quest)) : RefreshQuest();
 }
 
 }

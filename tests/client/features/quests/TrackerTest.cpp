@@ -5,6 +5,7 @@
 #include "client/features/inventory/UIWidgetInventory.h"
 #include "client/features/quests/UIHUDQuest.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
 #include "demo/server/Player.h"
 #include "demo/server/Quests.h"
 #include "demo/server/Zone.h"
@@ -123,6 +124,16 @@ TEST_F(TrackerTest, AQuestWaitsForTheLevelThatItNeeds) {
     EXPECT_EQ(Played(), Lore);
     Touch(Lore);
     EXPECT_EQ(Played(), Lore) << "so soon, a touch is still meant for the offer";
+}
+
+TEST_F(TrackerTest, WhatIsTooLongMovesAsSoonAsTheQuestIsAccepted) {
+    const QuestData& quest = *DataManager::Get<LoaderQuestData>().GetQuestData(Lore);
+    TableChanges tables;
+    tables.Set(quest.QuestDesc1, quest.QuestAcceptDesc);
+    Hold({Quest(Lore, NeedAccept)});
+    Touch(Lore);
+    Change(Quest(Lore, Proceeding));
+    EXPECT_TRUE(Card(Lore).Element<UITextInfiniteAutoScrollHelper>("img_main_progress_mask_0")->IsPlaying());
 }
 
 TEST_F(TrackerTest, ATouchCarriesAQuestOutAndAnotherOneEndsThat) {
