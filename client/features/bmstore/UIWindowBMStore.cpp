@@ -117,7 +117,7 @@ void UIWindowBMStore::Refresh() {
 }
 
 void UIWindowBMStore::ToggleStoreMode(eBMStoreMode mode) {
-    _mode = mode;
+    bool isOther = std::exchange(_mode, mode) != mode;
     SetActive("obj_Favorites", mode == eBMStoreMode::Favorites);
     SetActive("obj_Products", mode == eBMStoreMode::Products);
     SetActive("obj_Storage", mode == eBMStoreMode::Storage);
@@ -132,7 +132,8 @@ void UIWindowBMStore::ToggleStoreMode(eBMStoreMode mode) {
             }
             return;
         case eBMStoreMode::Storage:
-            ShowStorage();
+            // What is known of it may be another account's.
+            if (isOther) ClearStorage();
             return BMStoreContents::Instance().ReqBMStorage();
     }
 }
@@ -215,6 +216,12 @@ Ref<UICardBMCategory> UIWindowBMStore::GetMainMenu(eStoreCategory category) cons
 
 Ref<UICardBMSubCategory> UIWindowBMStore::GetSubMenu(eStoreSubCategory subCategory) const {
     return FindTab(*_subCategories, subCategory);
+}
+
+void UIWindowBMStore::ClearStorage() {
+    _storage->SetData(std::vector<InstanceCashItemStorage>());
+    SetActive("obj_storageEmpty", false);
+    UIUtil::Interactable(Element<Button>("btn_getAll"), false);
 }
 
 void UIWindowBMStore::ShowStorage() {

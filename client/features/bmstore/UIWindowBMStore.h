@@ -57,6 +57,8 @@ private:
     void OnBought(const BMStoreData& product);
     void ShowSubCategories();
     void ShowTabs();
+    // Until the reply.
+    void ClearStorage();
     void ShowStorage();
     void ShowAdvert() const;
 

@@ -319,11 +319,16 @@ TEST_F(BMStoreWindowTest, TakesOutOfTheStorage) {
     auto hold = [this](std::vector<CashItemStoragePacket> entries) {
         Tell(SC_CashItemStorageList{std::move(entries)});
     };
+    // Another account's.
+    hold({{7, 1}});
     Open();
     Me().Push("btn_storage");
+    auto canTakeAll = [] { return SceneObject::FindActive("btn_getAll")->Get<Button>()->IsInteractable(); };
+    EXPECT_FALSE(Me().Sees("obj_storageEmpty") || canTakeAll());
+    EXPECT_TRUE(Shown<UICardBMStorageElement>("rect_Storage").empty());
     hold({});
     EXPECT_TRUE(Me().Sees("obj_storageEmpty"));
-    EXPECT_FALSE(SceneObject::FindActive("btn_getAll")->Get<Button>()->IsInteractable());
+    EXPECT_FALSE(canTakeAll());
 
     DateTime longAgo = In(-8 * 86400.0);
     hold({{1LL << 40, 1, In(0)}, {7, 1, longAgo}, {8, 1}});
