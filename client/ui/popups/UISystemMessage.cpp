@@ -174,11 +174,13 @@ void UISystemMessage::ClearEventMessage() {
     if (NextEventHandler) NextEventHandler();
 }
 
-// It names what the player sees behind it, and so is covered with the world when a screen opens.
+// It names what the player sees behind it, and so is covered with the world when a screen opens, or a window in the
+// middle, such as the character sheet.
 Routine UISystemMessage::HoldZone() {
     SetActive("obj_zone", false);
     for (float left = EventSeconds(); left > 0; left -= Clock::FrameTime()) {
-        bool isShown = !UIManager::Instance().IsScreenOpen();
+        const UIManager& windows = UIManager::Instance();
+        bool isShown = !windows.IsScreenOpen() && !windows.IsTaken(eUIPositionType::Center);
         if (isShown && !Element("obj_zone")->IsActive()) {
             SetActive("obj_zone", true);
             UIBaseFunction::PlayAni(Element("obj_zone"));

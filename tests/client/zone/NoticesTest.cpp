@@ -1,6 +1,7 @@
 // What the server has the game announce.
 
 #include "client/data/records/Texts.h"
+#include "client/features/character/UIWidgetStatEquips.h"
 #include "client/features/quests/UIQuestWindow.h"
 #include "client/protocol/Cheat.h"
 #include "client/protocol/ZoneNotice.h"
@@ -10,7 +11,23 @@
 namespace vanta {
 namespace {
 
-class NoticesTest : public PlayWorld {};
+class NoticesTest : public PlayWorld {
+protected:
+    template <class Window>
+    void ExpectThatItCoversTheNameOfAPlace() {
+        UIManager& windows = UIManager::Instance();
+        windows.Messages()->ShowSystemMessage({.DisplayType = eDisplayType::OnAreaEnter, .ExpressMessage = "Meadow"},
+                                              {});
+        Me().Wait(0.3);
+        EXPECT_TRUE(Newcomer::Sees("txt_zone"));
+        windows.ShowUI<Window>(nullptr);
+        Me().Wait(0.5);
+        EXPECT_FALSE(Newcomer::Sees("txt_zone"));
+        windows.CloseUI<Window>();
+        Me().Wait(0.3);
+        EXPECT_TRUE(Newcomer::Sees("txt_zone"));
+    }
+};
 
 TEST_F(NoticesTest, ParametersStandForPlacesItemsFeaturesAndHiddenNames) {
     constexpr int32_t Plain = 2041;
@@ -52,16 +69,8 @@ TEST_F(NoticesTest, TestersLearnWhatTheServerHasForThem) {
 }
 
 TEST_F(NoticesTest, TheNameOfAPlaceIsCoveredWithTheWorld) {
-    UIManager& windows = UIManager::Instance();
-    windows.Messages()->ShowSystemMessage({.DisplayType = eDisplayType::OnAreaEnter, .ExpressMessage = "Meadow"}, {});
-    Me().Wait(0.3);
-    EXPECT_TRUE(Newcomer::Sees("txt_zone"));
-    windows.ShowUI<UIQuestWindow>(nullptr);
-    Me().Wait(0.5);
-    EXPECT_FALSE(Newcomer::Sees("txt_zone"));
-    windows.CloseUI<UIQuestWindow>();
-    Me().Wait(0.3);
-    EXPECT_TRUE(Newcomer::Sees("txt_zone"));
+    ExpectThatItCoversTheNameOfAPlace<UIQuestWindow>();
+    ExpectThatItCoversTheNameOfAPlace<UIWidgetStatEquips>();
 }
 
 }
