@@ -19,7 +19,7 @@ private:
 
     void InitSearch(const char* onKey, const char* offKey, const char* coverKey, Choice searches);
 
-    // They are read when the window closes.
+    // They are read when the window closes, or the game is paused.
     std::vector<std::pair<Ref<Toggle>, Choice>> _filters;
 };
 

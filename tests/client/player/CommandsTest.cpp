@@ -17,7 +17,7 @@ using eState = ZonePlayer::eState;
 
 class CommandsTest : public PlayWorld {};
 
-TEST_F(CommandsTest, OneCommandWaitsAtATimeAndOnlyDeathReplacesIt) {
+TEST_F(CommandsTest, OneCommandWaitsAtATimeAndDeathReplacesIt) {
     EXPECT_TRUE(Controller().CommandMove(eMoveMethod::Normal, {5, 0, -8}));
     EXPECT_FALSE(Controller().CommandMove(eMoveMethod::Normal, {9, 0, -8}));
     EXPECT_EQ(Controller().cmdNext().dest.x, 5);
