@@ -90,7 +90,7 @@ void Command(Player& player, const CS_PartyCommand& request) {
     if (!member) throw Refusal(Result::NotSameParty);
     switch (request.commandType) {
         case ePartyLeaderCommand::LeaderChange:
-            if (!member->IsPlayed()) throw Refusal(Result::InvaildTargetActorForParty);
+            if (!member->IsPlayed()) throw Refusal(Result::NotFoundUser);
             party->leader = member;
             break;
         // Each changes one rule. The other one may be out of date, since the client sends both commands at once.

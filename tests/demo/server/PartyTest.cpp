@@ -220,6 +220,8 @@ TEST_F(PartyTest, WhoeverLosesTheConnectionStaysAndWhoeverLeavesTheGameDoesNot) 
 
     bob.Disconnect();
     run.Run(0.5);
+    again.Send(CS_PartyCommand{.commandType = ePartyLeaderCommand::LeaderChange, .targetCharId = bob.id});
+    EXPECT_EQ(again.Take<SC_PartyAction>().value().result, Result::NotFoundUser);
     cid.News();
     again.Leave(eZoneChangeType::GotoLobby);
     SC_PartyNotify news = cid.News();

@@ -62,6 +62,7 @@ std::string_view RefusalOfAlliance(const GuildRelationPacket& present) {
         case Alliance:
             return "UI_GuildAlly_Message_Ally";
         case AllianceInvite:
+        case AllianceAccept:
             return "UIPK_AlreadyGuildAlliance";
         default:
             return {};

@@ -158,7 +158,7 @@ TEST_F(InfoTabTest, NewRelationsAreCheckedBeforeTheyAreAskedFor) {
         {"btn_info_guildlist_alliance", "Thorns", "", "SystemMessage_GuildAlly_TargetEnemy"},
         {"btn_info_guildlist_alliance", "Elms", "", "UI_GuildAlly_Message_Ally"},
         {"btn_info_guildlist_alliance", "Pines", "", "UIPK_AlreadyGuildAlliance"},
-        {"btn_info_guildlist_alliance", "Firs", "", ""},
+        {"btn_info_guildlist_alliance", "Firs", "", "UIPK_AlreadyGuildAlliance"},
         {"btn_info_guildlist_alliance", "Willows", "ReqAlliance GuildName=Willows", ""},
     };
     for (const auto& [tab, name, sent, told] : cases) {
