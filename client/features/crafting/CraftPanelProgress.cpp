@@ -13,6 +13,7 @@
 #include "client/features/crafting/popups/UIPopupCraftResult.h"
 #include "client/features/inventory/InventoryManager.h"
 #include "client/features/tutorial/LockTutorials.h"
+#include "client/net/LostReply.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/SentRequests.h"
 #include "client/ui/UIManager.h"
@@ -139,6 +140,7 @@ void CraftPanel::SendPacket() {
     _reply = NetworkManager::Instance().SendPacketWithTimeoutDelegate(
         CS_ItemCraft{_currentSelectCraftData->Id, _amount->Amount(), _currentCraftingMaterialList}, nullptr,
         SentRequests::LongestReply);
+    WhenLost(_reply, [] { InventoryManager::Instance().TellLostGains(); });
 }
 
 void CraftPanel::OnBtnCraftingCancel() {

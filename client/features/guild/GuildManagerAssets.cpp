@@ -9,6 +9,7 @@
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/UIGuildWindow.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/net/LostReply.h"
 #include "client/net/NetworkManager.h"
 #include "client/ui/UIManager.h"
 #include "client/zone/ZoneManager.h"
@@ -16,6 +17,26 @@
 #include "engine/base/Lists.h"
 
 namespace vanta {
+namespace {
+
+// The reply is lost, and so are the notices, but the bag shows whether the player has paid, and the next list has the
+// skill's level.
+Routine TellStepByList(int guildSkillId, GuildSkills::Step step, int64_t itemsBefore) {
+    GuildManager& guild = GuildManager::Instance();
+    bool isListed = false;
+    Subscription listed = guild.OnSkillsChanged.Subscribe([&] { isListed = true; });
+    GuildManager::SendSkillInfo();
+    co_await Until([&] { return isListed; });
+    bool hasPaid = InventoryManager::Instance().GetItemStackCount(step.itemId) < itemsBefore;
+    if (!hasPaid || !guild.HaveGuild()) co_return;
+    int level = step.level->EnchantLevel;
+    std::string_view key = guild.Skills().LevelOf(guildSkillId) < level ? "System_GuildSkill_EnchantFail"
+                           : level == 1                                 ? "System_GuildSkill_GetSelf"
+                                                                        : "System_GuildSkill_EnchantSuccess";
+    UIManager::Instance().ShowSystemMessage(Localization::Format(key, GuildSkills::NameOf(step.level)));
+}
+
+}
 
 void GuildManager::SendSkillInfo() {
     NetworkManager::Instance().Send(CS_GuildSkillInfo());
@@ -32,6 +53,10 @@ void GuildManager::AddOrEnchantGuildSkill(int guildSkillId) {
         params.push_back({.type = eGuildParamType::GuildSkillEnchantLevel, .value = step->level->EnchantLevel});
     _payment = SendGuildAction(isLearned ? eGuildActionType::EnchantGuildSkill : eGuildActionType::AddGuildSkill,
                                std::move(params));
+    WhenLost(_payment, [=, items = InventoryManager::Instance().GetItemStackCount(step->itemId)] {
+        HiddenOutcome::TellInPlay(
+            [=] { UIManager::Instance().StartRoutine(TellStepByList(guildSkillId, *step, items)); });
+    });
 }
 
 void GuildManager::Process_SC_GuildSkillInfo(const SC_GuildSkillInfo& packet) {

@@ -3,14 +3,18 @@
 #include <functional>
 #include <string>
 
+#include "client/data/loaders/guild/LoaderGuildSkill.h"
 #include "client/features/bmstore/BMStoreContents.h"
 #include "client/features/crafting/UIScreenCraft.h"
 #include "client/features/enchant/UIWindowEnchant.h"
+#include "client/features/guild/GuildManager.h"
 #include "client/features/inventory/ResolveContents.h"
 #include "client/features/pets/PetContents.h"
 #include "client/features/pets/draw/UIPopupPetDraw.h"
 #include "client/features/renewed/UIRenewedWindow.h"
 #include "client/features/trade/TradeContents.h"
+#include "demo/server/GuildSkills.h"
+#include "demo/server/Guilds.h"
 #include "tests/client/features/inventory/BagWorld.h"
 
 namespace vanta {
@@ -157,7 +161,7 @@ TEST_F(HiddenOutcomeTest, AlsoIfOnlyTheBagTellsIt) {
 }
 
 TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
-    constexpr int TravelBox = 403, HomeStone = 402, MoonSilver = 515;
+    constexpr int TravelBox = 403, HomeStone = 402, MoonSilver = 515, Potion = 401, Herb = 503;
     struct Attempt {
         const char* name;
         std::function<void()> make;
@@ -168,6 +172,14 @@ TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
         ResolveContents::Instance().ShowPopupNotiDecomposition({Bag().GetItemsByItemID(Sword).back()});
         Me().Push("btn_yes");
     };
+    auto craft = [&] {
+        UIScreenCraft& window = Open<UIScreenCraft>();
+        window.ShowLinkCraft(PotionRecipe);
+        window.Element<CraftPanel>("obj_rightcontents")->SetProgressbarSkip(true);
+        Me().Wait(0.5);
+        Me().Tap(*window.Element<Rectangle>("btn_craftingbutton"));
+        Me().Wait(0.5);
+    };
     auto doBoth = [&] {
         open();
         takeApart();
@@ -176,14 +188,40 @@ TEST_F(HiddenOutcomeTest, AlsoWhatHasComeIntoTheBagUnheard) {
              {"box", open, HomeStone},
              {"disassembly", takeApart, MoonSilver},
              {"both", doBoth, HomeStone},
+             {"craft", craft, Potion},
          }) {
         SCOPED_TRACE(name);
         while (Bag().GetItemStackCount(TravelBox) > 0) Lose(First(TravelBox), First(TravelBox)->count);
         Give(TravelBox);
         Give(Sword);
+        Give(Herb);
         Me().Wait(4);
         LoseReplyTo(make);
         EXPECT_EQ(CountMessages(InstanceItem(gain, 1).GetNameLocalized()), 1);
+    }
+}
+
+TEST_F(HiddenOutcomeTest, AlsoOfAGuildSkill) {
+    constexpr int Hearts = 8, Seal = 525;
+    Give(Seal, 100);
+    auto& skills = ServerPlayer().world.guilds.Of(ServerPlayer().Hero())->skills;
+    std::string name = GuildSkills::NameOf(DataManager::Get<LoaderGuildSkill>().GetGuildSkillEnchant(Hearts, 1));
+    struct Step {
+        int level;
+        double chance;
+        std::string_view text;
+    };
+    for (auto [level, chance, text] :
+         {Step{0, 0, "System_GuildSkill_GetSelf"}, Step{2, 0, "System_GuildSkill_EnchantSuccess"},
+          Step{2, 0.9999, "System_GuildSkill_EnchantFail"}}) {
+        SCOPED_TRACE(text);
+        skills.clear();
+        if (level > 0) skills = {demo::GuildSkillAt(Hearts, level)};
+        GuildManager::SendSkillInfo();
+        Me().Wait(0.2);
+        servers->game.world.dice.Preset({chance});
+        LoseReplyTo([] { GuildManager::Instance().AddOrEnchantGuildSkill(Hearts); });
+        EXPECT_EQ(CountMessages(Localization::Format(text, name)), 1);
     }
 }
 
