@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/Clock.h"
+#include "engine/input/ChangedPlace.h"
 #include "engine/input/Input.h"
 #include "engine/object/FrameLoop.h"
 #include "engine/object/Handlers.h"
@@ -106,6 +107,7 @@ std::optional<size_t> PointerEvents::PlaceByLastClick(Vector2 position) const {
 }
 
 bool PointerEvents::IsMeantForFormer(const Finger& finger) const {
+    if (finger.clicked && !ChangedPlace::IsNoticed(*finger.clicked)) return true;
     std::optional<size_t> place = PlaceByLastClick(finger.event.position);
     return place && finger.clicked != _lastClick.around[*place];
 }

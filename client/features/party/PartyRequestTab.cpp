@@ -1,6 +1,7 @@
 #include "client/features/party/PartyRequestTab.h"
 
 #include "client/features/party/PartyManager.h"
+#include "engine/input/ChangedPlace.h"
 
 namespace vanta {
 
@@ -9,14 +10,21 @@ REGISTER_KIND(PartyRequestTab);
 void PartyRequestTab::Init() {
     _cards.emplace(Element("obj_requestcontent"), true);
     _cards->OnReloaded = [this](int index, UICardPartyRequest& card) {
-        card.SetData(_requests[static_cast<size_t>(index)]);
+        const PartyRequestData& request = _requests[static_cast<size_t>(index)];
+        // Whoever touches twice has not meant the one that comes into its place.
+        if (request.characterId != card.CharacterId()) {
+            ChangedPlace::Begin(card.Object(), _isOpening ? 0 : Button::NoticeTime);
+        }
+        card.SetData(request);
     };
+    _cards->OnCompleted = [this] { _isOpening = false; };
 }
 
 void PartyRequestTab::OnShow() {
     PartyManager& party = PartyManager::Instance();
     ListenWhileShown(party.OnRequest, [this] { ShowCards(); });
     ListenWhileShown(party.OnRemoveRequest, [this] { ShowCards(); });
+    _isOpening = true;
     ShowCards();
 }
 

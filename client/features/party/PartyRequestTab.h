@@ -25,6 +25,8 @@ private:
 
     std::vector<PartyRequestData> _requests;
     std::optional<CachedCards<UICardPartyRequest>> _cards;
+    // The cards are being filled since the tab is shown, and not since a request has come or gone.
+    bool _isOpening = false;
 };
 
 }

@@ -4,14 +4,12 @@
 #include "client/features/party/PartyCountdown.h"
 #include "client/features/party/PartyLook.h"
 #include "client/features/party/PartyManager.h"
-#include "engine/input/PointerEvents.h"
 
 namespace vanta {
 
 REGISTER_KIND(UICardPartyRequest, "UI/Party/UICardPartyRequest.prefab");
 
 void UICardPartyRequest::SetData(const PartyRequestData& request) {
-    if (request.characterId != _charId) PointerEvents::Instance().CancelClicks(Object());
     _charId = request.characterId;
     _requestStartTime = request.requestStartTime;
     PartyLook::ShowClass(Element<DynamicIcon>("img_jobicon"), request.characterClass);

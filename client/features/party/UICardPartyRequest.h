@@ -9,7 +9,12 @@ namespace vanta {
 class UICardPartyRequest : public UICard, public PoolableUI {
 public:
     void SetData(const PartyRequestData& request);
-    void OnPush() override { _countdown.Stop(); }
+    // Of who has invited the player; 0 for a new card.
+    int64_t CharacterId() const { return _charId; }
+    void OnPush() override {
+        _charId = 0;
+        _countdown.Stop();
+    }
 
 protected:
     void Init() override;

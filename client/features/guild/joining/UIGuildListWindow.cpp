@@ -12,6 +12,7 @@
 #include "client/features/guild/popups/UIGuildBenefitPopup.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/lists/RenewedRows.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/ui/InputField.h"
@@ -139,7 +140,7 @@ void UIGuildListWindow::ShowGuilds(eGuildSearchType type, GuildManager::Guilds g
     std::erase_if(guilds, [isFiltered](const GuildSearchInfoPacket& guild) {
         return isFiltered ? guild.joinType != static_cast<uint8_t>(eGuildJoinType::AutoJoin) : guild.masterCharId == 0;
     });
-    _list->SetData(guilds);
+    isForRequests ? RenewRows(*_list, guilds) : _list->SetData(guilds);
     SetActive("txt_guildempty", guilds.empty());
     SetText("txt_guildempty", Localization::Get(EmptyListText(type)));
     if (guilds.empty() && type == eGuildSearchType::Name) {
@@ -172,7 +173,7 @@ void UIGuildListWindow::ShowRequest(int64_t guildId, bool isAsking) {
         guild.joinRequest = isAsking;
         guild.joinRequestTime = {};
     }
-    _list->SetData(guilds);
+    RenewRows(*_list, guilds);
 }
 
 void UIGuildListWindow::OnRejoinCheck(const SC_GuildRejoinCoolTimeAction& reply) {

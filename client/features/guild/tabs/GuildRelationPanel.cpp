@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <iterator>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "client/core/text/Localization.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/ui/PopupInputParam.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/lists/ReusableScrollRect.h"
+#include "client/ui/lists/RenewedRows.h"
 #include "engine/base/Format.h"
 #include "engine/ui/Toggle.h"
 
@@ -115,6 +116,10 @@ void GuildRelationPanel::OnShow() {
         // A refusal may mean that the other guild has ended it, or is gone.
         if (action.result != ePacketCommonResult::Success) GuildManager::SendRelation();
     });
+    // Opened anew, it has no rows that have just moved.
+    for (const char* list : {"sr_info_enemylist", "sr_info_guildlist"}) {
+        Element<ReusableScrollRect>(list)->SetData(std::vector<GuildRelationPacket>());
+    }
     Refresh();
 }
 
@@ -123,7 +128,7 @@ void GuildRelationPanel::Refresh() {
         SetText(kind.count, Format("{0}/{1}", RelationsOf(kind.type).size(), GuildManager::GetOption(kind.most)));
     }
     std::vector<GuildRelationPacket> enemies = RelationsOf(Enermy);
-    Element<ReusableScrollRect>("sr_info_enemylist")->SetData(enemies);
+    RenewRows(*Element<ReusableScrollRect>("sr_info_enemylist"), enemies);
     SetActive("EnemyEmptyText", enemies.empty());
 
     bool isOfficer = GuildManager::Instance().AmI_Officer();
@@ -133,13 +138,14 @@ void GuildRelationPanel::Refresh() {
 }
 
 void GuildRelationPanel::ShowGuilds(eGuildRelationType type) {
-    _guilds = type;
+    bool isSameList = std::exchange(_guilds, type) == type;
     for (auto [each, toggle] : GuildRelationTabs) {
         if (each == type) Element<Toggle>(toggle)->SetOnSilently(true);
     }
     SetActive("btn_HostileOrAlliance", type != AllianceAccept);
     std::vector<GuildRelationPacket> guilds = RelationsOf(type);
-    Element<ReusableScrollRect>("sr_info_guildlist")->SetData(guilds);
+    Ref<ReusableScrollRect> list = Element<ReusableScrollRect>("sr_info_guildlist");
+    isSameList ? RenewRows(*list, guilds) : list->SetData(guilds);
     SetActive("GuildEmptyText", guilds.empty());
     SetText("GuildEmptyText",
             Localization::Get(type == AllianceAccept ? "UI_GuildApply_NotApply" : "UI_GuildEnemy_TargetEmpty"));

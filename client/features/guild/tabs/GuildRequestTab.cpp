@@ -5,7 +5,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/GuildParams.h"
 #include "client/features/guild/tabs/UICardGuildApplyList.h"
-#include "client/ui/lists/ReusableScrollRect.h"
+#include "client/ui/lists/RenewedRows.h"
 
 namespace vanta {
 
@@ -26,6 +26,7 @@ void GuildRequestTab::Init() {
 void GuildRequestTab::OnShow() {
     ListenWhileShown(GuildManager::Instance().OnGuildJoinRequesterReceive,
                      [this](const GuildManager::Recruits& requesters) { ShowRequesters(requesters); });
+    _list->SetData(GuildManager::Recruits());
     ShowRequesters({});
     // Nobody knows yet whether there are any.
     SetActive("obj_request_norequest", false);
@@ -44,7 +45,7 @@ void GuildRequestTab::RemoveRequester(int64_t charId) {
 void GuildRequestTab::ShowRequesters(const GuildManager::Recruits& requesters) {
     SetText("JoinRequestCount",
             Localization::Format("UI_GuildApply_ApplyCount", requesters.size(), GuildManager::MaxJoinRequestCount()));
-    _list->SetData(requesters);
+    RenewRows(*_list, requesters);
     SetActive("obj_request_norequest", requesters.empty());
 }
 

@@ -220,6 +220,29 @@ TEST_F(InfoTabTest, WhatHasEndedIsGoneBeforeTheNewRelations) {
     EXPECT_THAT(Listed("sr_info_guildlist"), IsEmpty());
 }
 
+TEST_F(InfoTabTest, WhoeverTouchesTwiceHasNotMeantTheRowThatMovesUp) {
+    auto end = [this](std::string_view name) {
+        Tell(eGuildActionType::RemoveHostile, {{.type = eGuildParamType::GuildName, .strValue = name}});
+    };
+    auto touch = [this](int row) {
+        Me().Tap(*CardsOf("sr_info_guildlist").at(row)->Element<Rectangle>("btn_remove"));
+        Me().Wait(0.3);
+        return engine::Join(Actions(), ",");
+    };
+    TellRelations({Relation(Hostile, "Ash", 1), Relation(Hostile, "Birch", 2), Relation(Hostile, "Cedar", 3),
+                   Relation(Alliance, "Elms", 4)});
+    touch(1);
+    end("Birch");
+    EXPECT_EQ(touch(1), "");
+    EXPECT_EQ(touch(0), "RemoveHostile GuildName=Ash GuildId=101") << "it has not moved";
+    EXPECT_EQ(touch(1), "") << "it is still new there";
+    Me().Wait(0.5);
+    EXPECT_EQ(touch(1), "RemoveHostile GuildName=Cedar GuildId=103");
+    end("Cedar");
+    Touch(Tab(), "btn_info_guildlist_alliance");
+    EXPECT_EQ(touch(0), "RemoveAlliance GuildName=Elms GuildId=104") << "the player has turned to another list";
+}
+
 TEST_F(InfoTabTest, RelationsComeAnewIfTheOneToEndIsGoneAlready) {
     GiveUpReplies();
     TakeSent<CS_GuildRelationInfo>();

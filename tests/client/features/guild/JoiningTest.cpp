@@ -286,10 +286,14 @@ TEST_F(GuildJoiningTest, AWithdrawnRequestIsGoneBeforeTheNewList) {
     EXPECT_EQ(offer(), Localization::Get("UI_GuildList_ApplyRequest"));
 
     Me().Push("tgl_topbar_request");
-    Answer(JoinRequest, {asked});
+    GuildSearchInfoPacket other = Guild("Wave", NeedAccept);
+    other.joinRequest = true;
+    Answer(JoinRequest, {asked, other});
     withdraw();
-    EXPECT_THAT(Names(), IsEmpty());
-    EXPECT_EQ(TextOf("RequestCount"), "0/5");
+    EXPECT_THAT(Names(), ElementsAre("Wave"));
+    EXPECT_EQ(TextOf("RequestCount"), "1/5");
+    PushJoin(0);
+    EXPECT_THAT(Joinings(), IsEmpty()) << "a second touch has not meant the one that moves up";
 }
 
 TEST_F(GuildJoiningTest, ASearchGoesOnWhenAReplyComesLate) {

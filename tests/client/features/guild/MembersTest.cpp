@@ -292,6 +292,9 @@ TEST_F(MembersTest, OfficersAnswerRequestsToJoin) {
     cards = Cards<UICardGuildApplyList>(*tab(), "RequesterScroll");
     ASSERT_THAT(cards, SizeIs(1)) << "who is accepted cannot be answered again";
     EXPECT_EQ(TextIn(*cards[0], "txt_name"), "a");
+    tell({recruit("a", 1), recruit("c", 3)});
+    Touch(*Cards<UICardGuildApplyList>(*tab(), "RequesterScroll")[0], "btn_reject");
+    EXPECT_THAT(Actions(), IsEmpty()) << "nobody has read who is there now";
 
     GiveUpReplies();
     TakeSent<CS_GuildRecruitInfo>();

@@ -439,6 +439,26 @@ TEST_F(PartyWindowTest, OpensWithNewRequestsAndAcceptsOneAtMost) {
     EXPECT_TRUE(Me().Sees("obj_norequestnotice"));
 }
 
+TEST_F(PartyWindowTest, WhoeverRejectsTwiceHasNotMeantTheRequestThatMovesUp) {
+    for (auto name : {"Ann", "Bob", "Cid"}) Tell(RequestOf(name));
+    Open();
+    auto reject = [this] {
+        Me().Tap(*Cards<UICardPartyRequest>("obj_requestcontent")[0]->Element<Rectangle>("btn_reject"));
+        Me().Wait(0.5);
+        return TakeSent<CS_PartyResponse>().size();
+    };
+    EXPECT_EQ(reject(), 1);
+    EXPECT_EQ(reject(), 0);
+    Me().Wait(0.5);
+    EXPECT_EQ(reject(), 1);
+    Close();
+    Party().Answer(IdOf("Cid"), ePartyResponseType::Reject);
+    Tell(RequestOf("Dan"));
+    TakeSent<CS_PartyResponse>();
+    Open();
+    EXPECT_EQ(reject(), 1) << "the list has just been opened";
+}
+
 TEST_F(PartyWindowTest, TheBadgeStaysUntilTheRequestsHaveBeenSeen) {
     Open();
     EXPECT_FALSE(Me().Sees("obj_partyreddot"));

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine {
+
+// On an object that stands where the player may still be touching another, such as a row that has moved up in its list.
+// Until that can be noticed, no press on it or within it clicks, whatever is clicked meanwhile.
+class ChangedPlace : public Component {
+public:
+    // In seconds of real time. No finger that is down on it clicks, either.
+    static void Begin(SceneObject& object, double noticeTime);
+    // Of an object that is pressed.
+    static bool IsNoticed(const SceneObject& object);
+
+private:
+    double _noticed = 0;
+};
+
+}
