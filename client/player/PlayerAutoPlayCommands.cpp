@@ -5,6 +5,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
+#include "client/player/navigation/PathfindManager.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
@@ -118,13 +119,18 @@ void PlayerAutoPlay::Wander() {
 
     const Locomotion& loco = _player.PC()->Loco;
     Vector3 way = RotateY(loco.Forward(), static_cast<float>(Random::Shared().Below(360)));
+    Vector3 place = loco.Position() + way * WanderDistance;
     // It keeps to its ground, from whose middle all of it can be searched.
     bool hasGround = IsBattleAutoPlay() && !VantaOptions::control.IsUnLimitSearchDistance;
     float groundRadius = VantaOptions::control.FindTargetSearchDistance * 0.5f;
-    if (hasGround && DistanceXZ(loco.Position() + way * WanderDistance, _pos) > groundRadius) {
-        way = ToVector3(ToVector2(_pos - loco.Position())).Normalized();
+    if (hasGround && DistanceXZ(place, _pos) > groundRadius) {
+        NNInfo middle = loco.MakeNNInfo(ToVector2(_pos));
+        if (PathfindManager::Instance().CalculatePathLength(loco.NNPosition(), middle, loco.AuthBit()) < 0) {
+            RepositionAutoBattleGround();
+        }
+        place = _pos;
     }
-    NNInfo dest = loco.MakeNNInfo(ToVector2(loco.Position() + way * WanderDistance));
+    NNInfo dest = loco.MakeNNInfo(ToVector2(place));
     if (dest.HasNode()) _player.CommandMove(eMoveMethod::Long, dest.clampedPosition);
 }
 

@@ -8,6 +8,7 @@
 #include "client/protocol/FieldObject.h"
 #include "client/zone/objects/ZoneCharacterDropObject.h"
 #include "demo/server/Goods.h"
+#include "demo/server/Travel.h"
 #include "tests/LongEvening.h"
 #include "tests/client/player/PlayWorld.h"
 
@@ -272,6 +273,27 @@ TEST_F(HuntTest, ATaskLeadsToItsTalkOrItsPreyAndEnds) {
     fight.zoneId = 1;
     fight.place = {900, 0, 900};
     EXPECT_FALSE(AutoPlay().StartAutoTask(fight));
+}
+
+TEST_F(HuntTest, WhoeverIsLedOffItsGroundFindsBackOrStaysThere) {
+    constexpr Vector2 AcrossTheStream{40, 68};
+    constexpr Vector2 BeforeTheGate{104, 114};
+    constexpr Vector3 Bridge{34, 0, 47};
+    constexpr Vector3 BehindTheGate{124, 0, 134};
+    constexpr int Gate = 1;
+    auto hunt = [&](Vector2 place, Vector3 ground) {
+        demo::Transport(ServerPlayer(), {1, place, ServerPlayer().place.instance});
+        Me().Wait(3);
+        ZoneObjectManager::Instance().Clear(true);
+        AutoPlay().StartAutoPlay(eAutoPlayType::BattleAround, ground, 0);
+        Me().Wait(30);
+    };
+    hunt(AcrossTheStream, Bridge);
+    EXPECT_LT(DistanceXZ(Hero().Position(), Bridge), 11);
+    Hero().Loco.SetAuth(Gate, false);
+    hunt(BeforeTheGate, BehindTheGate);
+    Vector3 here = Hero().Position();
+    Me().Await("another step", [&] { return DistanceXZ(Hero().Position(), here) > 2; }, 10);
 }
 
 TEST_F(HuntTest, AWalkOfThePlayersTakesTheGroundAlongAndEndsATask) {
