@@ -90,7 +90,9 @@ public:
     DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto);
     // For a while: the character has gone after it in vain.
     void LeaveAlone(const ZoneCharacter& thing);
-    // The same, since the server does not let it have that.
+    // With the connection, what it has asked for may have been lost.
+    void ForgetVainPursuits() { _vainPursuits = {}; }
+    // For a while, too: the server does not let it have that.
     void OnPickupRefused(const ZoneCharacterDropObject& drop, ePacketCommonResult result);
 
     // The player sends the character there, which ends whatever it does by itself, with `moveStop` at once. False while

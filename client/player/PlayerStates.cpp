@@ -352,6 +352,8 @@ public:
             npc->ActiveInteraction();
             player.EndCurState(TalkSeconds);
         } else if (target->IsDropObject()) {
+            // The reply may take longer than the grasp.
+            player.AutoPlay().LeaveAlone(*target);
             const ActionChart* chart = LootingChart(*player.PC(), *target);
             player.EndCurState(chart ? chart->actionEndTime : 1);
         }

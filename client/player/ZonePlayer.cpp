@@ -40,6 +40,7 @@ const HaltZone::Step haltPlayer(HaltZone::Player, [] {
     player->ReleaseTarget(nullptr);
     player->StopTouchMove(true);
     player->AutoPlay().ClearAutoPlay(false, true, true);
+    player->AutoPlay().ForgetVainPursuits();
     player->ForgetSkills();
 });
 

@@ -84,7 +84,7 @@ TEST_F(HuntTest, WhatLeadsToNothingIsGivenUp) {
     Me().Wait(0.1);
 
     AutoPlay().StartAutoBattle();
-    Me().Wait(3);
+    Me().Wait(1);
     ASSERT_TRUE(Controller().curEnemy());
     EXPECT_TRUE(Controller().curEnemy()->IsDropObject());
     Me().Await("the first enemy", [&] { return Controller().curEnemy() == near; }, 15);
@@ -154,12 +154,28 @@ TEST_F(HuntTest, WhoeverHasStruckGoesFirstUnlessThePlayerWantsOtherwise) {
 }
 
 TEST_F(HuntTest, ALateReplyMakesNobodyPickAnItemUpTwice) {
-    LayDown(77, {-4, 0});
-    servers->network.delay = 0.9;
-    AutoPlay().StartAutoPlay(eAutoPlayType::Interaction, Hero().Position(), 0);
-    Me().Await("the item", [&] { return Drops().empty(); }, 5);
-    Me().Wait(3);
-    EXPECT_EQ(TakeSent<CS_PickupItem>().size(), 1u);
+    for (auto [dropId, delay] : {std::pair(77, 0.6), {78, 0.9}}) {
+        LayDown(dropId, {-4, 0});
+        servers->network.delay = delay;
+        AutoPlay().StartAutoPlay(eAutoPlayType::Interaction, Hero().Position(), 0);
+        Me().Await("the item", [&] { return Drops().empty(); }, 5);
+        Me().Wait(3);
+        EXPECT_EQ(TakeSent<CS_PickupItem>().size(), 1u) << delay;
+    }
+}
+
+TEST_F(HuntTest, WhatItAskedForAsTheConnectionWentIsPickedUpAfterwards) {
+    LayDown(77, {-2, 0});
+    servers->network.delay = 0.8;
+    AutoPlay().StartAutoBattle();
+    Me().Await("the grasp", [] { return Controller().currentState() == ZonePlayer::eState::Interaction; }, 5);
+    servers->network.Cut();
+    servers->network.delay = 0;
+    Me().Wait(1);
+    AwaitReconnection();
+    ASSERT_FALSE(Drops().empty());
+    AutoPlay().StartAutoBattle();
+    Me().Await("the item", [&] { return Drops().empty(); }, 10);
 }
 
 TEST_F(HuntTest, WhatIsTouchedWhileAnotherThingIsPickedUpComesNext) {
