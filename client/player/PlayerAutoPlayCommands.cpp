@@ -153,7 +153,9 @@ void PlayerAutoPlay::CarryOutTask() {
 }
 
 bool PlayerAutoPlay::TryTask(Ref<ZoneCharacter> target, bool force) {
-    if (_task.kind == AutoTask::eKind::Talk) {
+    // Whom the player has ordered it to attack, it fights to the end first.
+    bool isOrdered = !force && _player.Target().AutoState() == eAutoState::Attack && IsAttackable(target);
+    if (_task.kind == AutoTask::eKind::Talk && !isOrdered) {
         // A drop has no row.
         int32_t id = CellOf(target->CharacterData, &CharacterBase::Id);
         if (!FindRow(_task.targets, &CharacterBase::Id, id) || !ZonePlayer::IsValidZC(target)) return false;
@@ -161,7 +163,8 @@ bool PlayerAutoPlay::TryTask(Ref<ZoneCharacter> target, bool force) {
         CommandInteraction(target);
         return true;
     }
-    if (_task.kind != AutoTask::eKind::Fight || !IsAttackable(target) || GivesUp(target)) return false;
+    if (!isOrdered && (_task.kind != AutoTask::eKind::Fight || !IsAttackable(target))) return false;
+    if (GivesUp(target)) return false;
     StopMoveToArea();
     if (force || _player.cmdCur().type != ePlayerCommandType::Skill) {
         AutoBattleCommand(dynamic_cast<ZoneBattleCharacter*>(target.Get()), _type);
@@ -184,6 +187,7 @@ void PlayerAutoPlay::WalkToTask() {
     // It tries again by itself, and less often.
     if (_areaWalk.IsWalking()) return;
     _player.ResetCurEnemy();
+    _player.Target().SetAutoState(eAutoState::None);
     _hasArrived = false;
     WalkToArea(_pos, _task.arriveDistance, nullptr, _interactionId);
 }

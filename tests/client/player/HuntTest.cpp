@@ -291,6 +291,27 @@ TEST_F(HuntTest, ATaskLeadsToItsTalkOrItsPreyAndEnds) {
     EXPECT_FALSE(AutoPlay().StartAutoTask(fight));
 }
 
+TEST_F(HuntTest, WhomThePlayerOrdersItToAttackAmidATaskIsFoughtToTheEnd) {
+    Conditions().ignored = {ePacketId::CS_BattleEvent};
+    ServerPlayer().Hero().quests.quests.Clear();
+    Ref<ZoneCharacter> elder = FindByRow(Elder);
+    WalkTo(elder->Position() + Vector3{10, 0, 12});
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{4, 0, 3});
+    ASSERT_TRUE(AutoPlay().StartAutoTask({.kind = AutoTask::eKind::Talk,
+                                          .zoneId = 1,
+                                          .place = elder->Position(),
+                                          .arriveDistance = AutoTask::NextTo,
+                                          .targets = Rows(Elder)}));
+    Me().Wait(0.5);
+    TakeSent<CS_BattleEvent>();
+    AutoPlay().SetPartyTarget(wolf);
+    Me().Wait(12);
+    EXPECT_GT(TakeSent<CS_BattleEvent>().size(), 3u);
+    EXPECT_EQ(Controller().curEnemy(), wolf);
+    ZoneObjectManager::Instance().DespawnCharacter(wolf->zId, 0);
+    Me().Await("the talk", [&] { return Controller().cmdCur().GetTarget() == elder; }, 15);
+}
+
 TEST_F(HuntTest, WhoeverIsLedOffItsGroundFindsBackOrStaysThere) {
     constexpr Vector2 AcrossTheStream{40, 68};
     constexpr Vector2 BeforeTheGate{104, 114};
