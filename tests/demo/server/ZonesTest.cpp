@@ -91,6 +91,20 @@ TEST_F(ZonesTest, MonstersAppearWhereOneCanGo) {
     }
 }
 
+TEST_F(ZonesTest, WhoeverComesToFightHasSomebodyNear) {
+    constexpr int32_t Trial = 5;
+    constexpr int32_t EmberSiege = 52;
+    // That of automatic play.
+    constexpr float SearchDistance = 20;
+    for (int32_t zoneId : {Trial, EmberSiege}) {
+        demo::Zone& zone = server->world.zones.At(zoneId, server->world.zones.NewVisit());
+        Vector2 arrival = demo::FollowLink(server->world, zone.data.TeleportLinkId).place;
+        EXPECT_TRUE(std::ranges::any_of(zone.actors, [&](const auto& entry) {
+            return entry.second.IsMonster() && (entry.second.position - arrival).Length() < SearchDistance;
+        })) << zoneId;
+    }
+}
+
 TEST_F(ZonesTest, AStepThatNobodyCanTakeIsRefused) {
     ann->Enter(7);
     bob->Enter(8);
