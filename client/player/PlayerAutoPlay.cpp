@@ -53,8 +53,10 @@ void PlayerAutoPlay::StartAutoBattle() {
 }
 
 void PlayerAutoPlay::StartAutoPlay(eAutoPlayType type, Vector3 pos, int interactionId) {
+    // The attack that goes on ends with the last mode.
+    bool keepsTarget = type == eAutoPlayType::BattleAround && !_player.IsBystander(_player.curEnemy());
     ClearAutoPlay(false, false, true);
-    if (type != eAutoPlayType::BattleAround) _player.ResetCurEnemy();
+    if (!keepsTarget) _player.ResetCurEnemy();
     Set(type, pos, interactionId);
 }
 

@@ -38,6 +38,10 @@ void PlayerBattles::OnAttack(ZoneCharacter& enemy) {
     RecentBattleAttacker(enemy, false);
 }
 
+void PlayerBattles::OnBlowBegun(int32_t attackerZid) {
+    _recentBlows.Set(attackerZid, VantaConst::GetConstaintConfig("BattleDurationTime", 0));
+}
+
 void PlayerBattles::UpdateRecentBattle(float dt) {
     _untilNextCheck -= dt;
     if (_untilNextCheck > 0) return;
@@ -45,6 +49,10 @@ void PlayerBattles::UpdateRecentBattle(float dt) {
     bool isOver = Clock::RealTime() >= _battleStateEnd;
     if (isOver && _player.PC() && _player.PC()->IsBattleState()) SetBattleState(false);
     for (bool areAttackers : {true, false}) Fade(areAttackers, RecentCheckInterval);
+    for (auto& [zid, left] : _recentBlows) {
+        left -= RecentCheckInterval;
+        if (left <= 0) _recentBlows.Remove(zid);
+    }
     if (_player.IsRecoveryCameraTime()) _player.SetRecentCommandTime();
 }
 

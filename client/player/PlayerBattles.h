@@ -34,6 +34,10 @@ public:
 
     // It has struck the character lately, or was struck.
     bool IsBattleTarget(int32_t zid) const { return _recentAttacker.Has(zid) || _recentDamageDealt.Has(zid); }
+    // It has begun a blow at the character. A light one, or one that misses, leaves no other trace.
+    void OnBlowBegun(int32_t attackerZid);
+    // Whether it fights the character, also with such blows.
+    bool IsFighting(int32_t zid) const { return IsBattleTarget(zid) || _recentBlows.Has(zid); }
     // The last player, or the last monster.
     bool HasRecentBattleTarget(int32_t zid) const;
     bool IsPvPState() const { return IsInBattleSince(_lastBattlePvPTime); }
@@ -52,6 +56,7 @@ private:
     ZonePlayer& _player;
     Recent _recentAttacker;
     Recent _recentDamageDealt;
+    Recent _recentBlows;
     float _untilNextCheck = 0;
     // These are by real time. Before the first fight they lie in the past.
     double _battleStateEnd = 0;

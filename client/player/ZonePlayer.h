@@ -172,6 +172,8 @@ public:
     bool RefusesAsProvoked() const;
     TargetTestResult IsValidAttackTarget(Ref<ZoneCharacter> target) const;
     static bool IsValidTarget(Ref<ZoneCharacter> target);
+    // Another player with whom the character has no fight: one touch on him is no attack, whatever goes on by itself.
+    bool IsBystander(const Ref<ZoneCharacter>& zc) const;
     // It does not hide from the player.
     static bool IsTargetable(const Ref<ZoneCharacter>& target);
     // The player's manners forbid it: someone else fights it.

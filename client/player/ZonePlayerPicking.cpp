@@ -109,7 +109,12 @@ bool ZonePlayer::SetPicking(Ref<ZoneCharacter> zc) {
     // One errand takes the place of another.
     bool isFree = !curEnemy() || _target.AutoState() == None ||
                   (_target.AutoState() == Interaction && zc->HasInteractionBehaviour());
-    if (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay())) ChangeTargetByPicking();
+    bool isSafe = _autoPlay.HasAutoPlay() && IsBystander(zc);
+    if (!isSafe && (isFree || (curEnemy()->IsPC() && !_autoPlay.IsBattleAutoPlay()))) ChangeTargetByPicking();
+    // What is under way goes on, but the next skill would be for him.
+    SkillInfoManager& skills = SkillInfoManager::Instance();
+    const SkillInfo* skill = skills.ReservedSkill();
+    if (IsBystander(zc) && skill && skill->IsForEnemy()) skills.ClearReserveSkill(false);
     if (!StaysPicked(zc)) return false;
     UIPickingInterection::ActivePickingMenu(zc, HasMenu(zc));
     UINameplateBase::SetPickingZC(HasMarkedPlate(zc) ? zc : nullptr);

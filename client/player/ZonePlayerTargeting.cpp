@@ -140,6 +140,12 @@ bool ZonePlayer::IsValidTarget(Ref<ZoneCharacter> target) {
     return fighter && IsValidZC(target) && fighter->BattleControl() && fighter->BattleControl()->GetCurrentChart();
 }
 
+bool ZonePlayer::IsBystander(const Ref<ZoneCharacter>& zc) const {
+    if (!zc || !zc->IsPC() || zc == _pc) return false;
+    bool isAttacked = curEnemy() == zc && _target.AutoState() == PlayerTarget::eAutoState::Attack;
+    return !isAttacked && !_battles.IsFighting(zc->zId);
+}
+
 bool ZonePlayer::IsTargetable(const Ref<ZoneCharacter>& target) {
     return target && (target->CharacterStatus.GetTime(UpdatableAbnType::Hide) <= 0 ||
                       PartyManager::Instance().IsPartyMember(target->GetCharacterID()) ||

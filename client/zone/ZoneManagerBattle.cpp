@@ -106,7 +106,11 @@ void ZoneManager::ProcessBattleEventAction_Start(const BattleActionResultPacket&
     Ref<ZoneBattleCharacter> attacker = FighterOf(action.senderZid);
     Row<SkillBaseData> skill = SkillOf(action.skillGroupId);
     if (!attacker || attacker->Dead() || !skill) return;
-    if (Ref<ZoneBattleCharacter> target = FighterOf(action.receiverZid)) attacker->TargetRef.Set(target);
+    if (Ref<ZoneBattleCharacter> target = FighterOf(action.receiverZid)) {
+        attacker->TargetRef.Set(target);
+        bool isBlow = target->IsMyPC && !attacker->IsMyPC && SkillInfo(skill).IsForEnemy();
+        if (isBlow) ZonePlayer::Instance().Battles().OnBlowBegun(attacker->zId);
+    }
 
     if (attacker->IsMyPC) {
         ZonePlayer::Instance().SetUseSkill(action.skillGroupId, action.receiverZid);

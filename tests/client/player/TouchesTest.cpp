@@ -373,5 +373,47 @@ TEST_F(TouchesTest, WhoStandsWhereNoWayLeadsIsGivenUp) {
     EXPECT_FALSE(Controller().curEnemy());
 }
 
+TEST_F(TouchesTest, OneTouchOnAnotherPlayerIsNoAttack) {
+    constexpr int32_t ShieldBash = 1011;
+    GoToTheCave();
+    ZoneObjectManager::Instance().Clear(true);
+    Skills().AddSkill(ShieldBash, 1);
+    Ref<ZoneBattleCharacter> player = Summon(Hero().CharacterData->Id, Hero().Position() + Vector3{2, 0, 3}, 90001);
+    auto touch = [&] { Controller().Picking(player); };
+    const Deed touches[] = {
+        {"during automatic battle",
+         [&] {
+             AutoPlay().StartAutoBattle();
+             touch();
+         }},
+        {"before it",
+         [&] {
+             touch();
+             Me().Tap("btn_auto");
+         }},
+        {"while a chosen skill cools down amid a fight",
+         [&] {
+             Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{-2, 0, 3}, 90002);
+             AutoPlay().SetBattleSearchTarget(wolf);
+             AwaitBlowOn(wolf);
+             Skills().GetPlayerSkill(ShieldBash)->ReComputeCoolTime(2);
+             Controller().UseActiveSkill(ShieldBash);
+             touch();
+         }},
+    };
+    for (const Deed& deed : touches) {
+        deed.run();
+        Me().Wait(5);
+        EXPECT_EQ(std::ranges::count(TakeSent<CS_BattleEvent>(), player->zId, &CS_BattleEvent::targetZid), 0)
+            << deed.name;
+        EndFight();
+    }
+    AutoPlay().StartAutoBattle();
+    touch();
+    Me().Wait(1);
+    touch();
+    AwaitBlowOn(player);
+}
+
 }
 }
