@@ -224,6 +224,7 @@ bool SkillInfoManager::SetReserveSkill(int32_t skillId, bool afterErrand) {
     if (skillId == reservedSkillID && skillId == sendSkillID && !isInVain) return true;
     ClearReserveSkill(true);
     reservedSkillID = skillId;
+    reserveTime = Clock::GameTime();
     EventOnSkillReserve(skillId);
     return true;
 }

@@ -36,6 +36,8 @@ public:
     int32_t reservedSkillID = 0;
     int32_t readySkillID = 0;
     int32_t sendSkillID = 0;
+    // By game time: when the player has chosen the reserved skill.
+    double reserveTime = 0;
     // The reserved skill waits for the walk or the errand that the player has touched, unless it is for himself.
     bool waitsForErrand = false;
 

@@ -1,5 +1,7 @@
 #include "client/player/PlayerBattles.h"
 
+#include <algorithm>
+
 #include "client/data/VantaConst.h"
 #include "client/features/hud/nameplates/UINameplateBase.h"
 #include "client/features/interaction/UIPickingInterection.h"
@@ -40,6 +42,11 @@ void PlayerBattles::OnAttack(ZoneCharacter& enemy) {
 
 void PlayerBattles::OnBlowBegun(int32_t attackerZid) {
     _recentBlows.Set(attackerZid, VantaConst::GetConstaintConfig("BattleDurationTime", 0));
+}
+
+bool PlayerBattles::IsAnyoneFighting() const {
+    return std::ranges::any_of(ZoneObjectManager::Instance().BattleCharacterDictionary(),
+                               [this](const auto& entry) { return !entry.second->Dead() && IsFighting(entry.first); });
 }
 
 void PlayerBattles::UpdateRecentBattle(float dt) {

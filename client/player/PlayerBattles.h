@@ -38,6 +38,8 @@ public:
     void OnBlowBegun(int32_t attackerZid);
     // Whether it fights the character, also with such blows.
     bool IsFighting(int32_t zid) const { return IsBattleTarget(zid) || _recentBlows.Has(zid); }
+    // Whether anybody who is still alive does.
+    bool IsAnyoneFighting() const;
     // The last player, or the last monster.
     bool HasRecentBattleTarget(int32_t zid) const;
     bool IsPvPState() const { return IsInBattleSince(_lastBattlePvPTime); }

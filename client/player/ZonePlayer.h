@@ -331,6 +331,8 @@ private:
     bool IsForSelf(const SkillInfo& skill) const;
     // The player has touched a place or somebody else since, and that is still to come.
     bool WaitsForErrand(const SkillInfo& skill) const;
+    // Nobody is fought any more, and once it is ready it would begin another fight by itself.
+    bool IsOutdated(const SkillInfo& skill) const;
     void UpdateReservedSkill();
     void CheckReadySkill();
     bool UseSkill(int32_t skillId, const Ref<ZoneCharacter>& target);

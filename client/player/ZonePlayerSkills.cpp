@@ -164,12 +164,23 @@ void ZonePlayer::ForgetSkills() {
     NowInputStateFlag &= ~CI_SKILLACT;
 }
 
+bool ZonePlayer::IsOutdated(const SkillInfo& skill) const {
+    constexpr float Patience = 1;
+    bool hasJustBeenChosen = Clock::GameTime() < SkillInfoManager::Instance().reserveTime + Patience;
+    bool isPaid = hasJustBeenChosen || skill.CheckSkillCost(_pc->CharacterStatus, false);
+    if (!skill.IsForEnemy() || (isPaid && skill.RemainCoolTime() <= Patience)) return false;
+    return !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::None &&
+           !_battles.IsAnyoneFighting();
+}
+
 void ZonePlayer::UpdateReservedSkill() {
     if (!_pc || ((NowInputStateFlag & CI_SKILL) != 0 && !_pc->IsCancelable)) return;
     SkillInfoManager& skills = SkillInfoManager::Instance();
     if (skills.readySkillID != 0) return CheckReadySkill();
     const SkillInfo* skill = skills.ReservedSkill();
-    if (!skill || WaitsForErrand(*skill)) return;
+    if (!skill) return;
+    if (IsOutdated(*skill)) return skills.ClearReserveSkill(true);
+    if (WaitsForErrand(*skill)) return;
     // It waits for mana, but neither what it consumes nor room in the bag comes by itself.
     if (!skill->TempHasPassedSkillItemCheck(true) || !InventoryManager::CheckWeight()) {
         return skills.ClearReserveSkill(true);

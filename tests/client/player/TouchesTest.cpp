@@ -415,5 +415,29 @@ TEST_F(TouchesTest, OneTouchOnAnotherPlayerIsNoAttack) {
     AwaitBlowOn(player);
 }
 
+TEST_F(TouchesTest, ASkillThatStillCoolsDownAfterAFightBeginsNoOther) {
+    constexpr int32_t ShieldBash = 1011;
+    constexpr int32_t Bite = 100201;
+    Skills().AddSkill(ShieldBash, 1);
+    Ref<ZoneBattleCharacter> next = Summon(Wolf, Hero().Position() + Vector3{0, 0, -8}, 90001);
+    for (bool isBitten : {false, true}) {
+        Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{2, 0, -3}, 90002 + isBitten);
+        AutoPlay().SetBattleSearchTarget(wolf);
+        AwaitBlowOn(wolf);
+        Skills().GetPlayerSkill(ShieldBash)->ReComputeCoolTime(4);
+        Controller().UseActiveSkill(ShieldBash);
+        BattleActionResultPacket bite{.skillGroupId = Bite, .actionType = eBattleActionType::Attack};
+        bite.senderZid = next->zId;
+        bite.receiverZid = Hero().zId;
+        bite.curPos = next->Loco.GetZelkPosition();
+        if (isBitten) Tell(SC_BattleEvent{.result = ePacketCommonResult::Success, .battleActionList = {bite}});
+        wolf->Die();
+        Me().Wait(6);
+        bool isUsed = std::ranges::count(TakeSent<CS_BattleEvent>(), ShieldBash, &CS_BattleEvent::skillId) > 0;
+        EXPECT_EQ(isUsed, isBitten) << "only while somebody still fights";
+        EndFight();
+    }
+}
+
 }
 }
