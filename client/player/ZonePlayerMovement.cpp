@@ -27,7 +27,8 @@ using namespace ActionConstants;
 
 // In seconds.
 constexpr float TouchMoveTimeLimit = 30;
-constexpr float StandingTimeLimit = 1;
+// Others may hold the character up for a second before it squeezes past them.
+constexpr float StandingTimeLimit = 2;
 constexpr double RecentCommandTime = 10;
 
 // The running action may end at once.
@@ -202,7 +203,8 @@ bool ZonePlayer::GoOnWithTouchMove(Vector3 destPos) {
     } else if (_pc->Loco.IsStop() || IsWaitState()) {
         // While it still runs elsewhere, the command may have been dropped with a target that is gone.
         CommandMove(eMoveMethod::Normal, destPos);
-    } else if (currentState() == eState::Move && Dot(_pc->Loco.Forward2D(), way.Normalized()) < StraightOn) {
+    } else if (currentState() == eState::Move && !_pc->Loco.IsOnDetour() &&
+               Dot(_pc->Loco.Forward2D(), way.Normalized()) < StraightOn) {
         _pc->ResumeMoveDest();
     }
     return true;

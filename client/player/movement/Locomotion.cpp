@@ -72,6 +72,7 @@ ePathfindResult Locomotion::MoveDirectional(Vector3 direction) {
     _method = eMoveMethod::Directional;
     _destination = _position + ToVector2(direction);
     _detourDirectivity = eDirectivity::None;
+    _isSqueezing = false;
     return ePathfindResult::Success;
 }
 
@@ -86,7 +87,10 @@ void Locomotion::Stop(bool forceNotify) {
 }
 
 void Locomotion::Update(float seconds, Characters nearCharacters) {
-    if (IsStop()) return;
+    if (IsStop()) {
+        _isSqueezing = false;
+        return BeginProgressCheck();
+    }
     Vector2 before = _position;
     if (!_simulate) {
         FollowPath(seconds);

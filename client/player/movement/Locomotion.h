@@ -18,7 +18,8 @@ struct ICharacterAi;
 
 // Where a character is on the ground, which way it faces, and how it gets from one place to another. Its object only
 // follows. Others' characters keep to the path that was found for them. The player's own one is simulated: it looks
-// ahead, walks around those who are in its way, and stops beside whoever stands on its destination.
+// ahead, walks around those who are in its way, squeezes past them if it does not get on otherwise, and stops beside
+// whoever stands on its destination.
 class Locomotion {
 public:
     // Runs after each step of a move; `force` if that has ended.
@@ -61,6 +62,8 @@ public:
     eMoveType GetState() const { return _state; }
     // The last step of the move has not got it anywhere: others, or walls, are in its way.
     bool IsHeldUp() const { return _isHeldUp; }
+    // Others are in its way: it walks around them, or waits.
+    bool IsOnDetour() const { return _detourDirectivity != eDirectivity::None; }
     // Of the last move.
     eMoveMethod GetMoveMethod() const { return _method; }
     // There is a new path since the flag was cleared. Only with a listener.
@@ -115,6 +118,12 @@ private:
     void Notify(bool force);
 
     void UpdateSimulate(float seconds, Characters characters);
+    // Whoever others keep from getting on squeezes past them for a second. If that does not help, it keeps its distance
+    // again before the next attempt.
+    void CheckProgress(float seconds);
+    void BeginProgressCheck();
+    // Of the room that others have to leave it.
+    float Breadth() const { return _isSqueezing ? 0 : Radius; }
     bool FindPathAgain();
     void StepTo(Vector2 point, float seconds);
     // Whether it goes somewhere else now, since others stand on its destination.
@@ -149,6 +158,10 @@ private:
 
     eDirectivity _detourDirectivity = eDirectivity::None;
     Vector2 _detourDest;
+    bool _isSqueezing = false;
+    // In seconds.
+    float _sinceProgressCheck = 0;
+    Vector2 _checkedPosition;
     // Until it looks again whether its destination is occupied, in seconds.
     float _occupyCheckTime = 0;
 

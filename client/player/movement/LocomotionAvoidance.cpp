@@ -58,7 +58,7 @@ bool Locomotion::HasCollision(Vector2 nextPosition, Characters characters, const
         Vector2 away = other._position - _position;
         // This excludes the character itself.
         if (Dot(nextPosition - _position, away) <= 0) continue;
-        float reach = other.Radius + Radius;
+        float reach = other.Radius + Breadth();
         if (VantaMath::DistSqPointLineSegment(_position, nextPosition, other._position) > reach * reach) continue;
         if (sameWay == SameWay::Passes && other.IsMoving() && Dot(_forward, other._forward) > 0) continue;
         _tempCollisionTargets.push_back({&other, away.Length() - reach});
@@ -101,8 +101,9 @@ const Locomotion::CollisionTarget* Locomotion::NearestApart() const {
 }
 
 void Locomotion::UpdateSimulate(float seconds, Characters characters) {
+    CheckProgress(seconds);
     if (ChangeDestination(seconds, characters) && !FindPathAgain()) return;
-    bool isOnDetour = _detourDirectivity != eDirectivity::None;
+    bool isOnDetour = IsOnDetour();
     bool hasMoved = isOnDetour && !HasCollision(_detourDest, characters, nullptr, SameWay::Passes);
     if (hasMoved) StepTo(_detourDest, seconds);
     if (isOnDetour && !FindPathAgain()) return;
@@ -128,6 +129,22 @@ void Locomotion::UpdateSimulate(float seconds, Characters characters) {
     } else if (!hasMoved) {
         StepTo(_detourDest, seconds);
     }
+}
+
+void Locomotion::CheckProgress(float seconds) {
+    constexpr float CheckInterval = 1;
+    // Of the way that it makes when nobody is near.
+    constexpr float LeastShare = 0.5f;
+    _sinceProgressCheck += seconds;
+    if (_sinceProgressCheck < CheckInterval) return;
+    bool getsOn = (_position - _checkedPosition).Length() >= LeastShare * Speed * CheckInterval;
+    _isSqueezing = !getsOn && !_isSqueezing;
+    BeginProgressCheck();
+}
+
+void Locomotion::BeginProgressCheck() {
+    _sinceProgressCheck = 0;
+    _checkedPosition = _position;
 }
 
 bool Locomotion::FindPathAgain() {
@@ -210,13 +227,13 @@ bool Locomotion::IsEndTakenBy(const Locomotion& other) const {
 bool Locomotion::IsWideDetour(const CollisionTarget& nearest, Vector2 point) const {
     if ((point - _position).Length() < Radius) return false;
     Vector2 aside = Left(_basePathSimulator.StepForward());
-    float reach = Radius + nearest.other->Radius;
+    float reach = Breadth() + nearest.other->Radius;
     return nearest.gap >= TouchGap || std::abs(Dot(point - nearest.other->_position, aside)) >= reach;
 }
 
 bool Locomotion::GetAvoidPosition(const Locomotion& nearest, bool left, float moveDistance, Vector2& newDestination) {
     newDestination = _position;
-    Vector2 detour = VantaMath::DetourPoint(_position, Radius, nearest._position, nearest.Radius, left);
+    Vector2 detour = VantaMath::DetourPoint(_position, Breadth(), nearest._position, nearest.Radius, left);
     Vector2 way = detour - _position;
     if (VantaMath::AbsSq(way) < TooClose) return false;
     newDestination = moveDistance > 0 ? _position + way.Normalized() * moveDistance : detour;

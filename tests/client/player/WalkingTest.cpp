@@ -158,7 +158,7 @@ TEST_F(WalkingTest, WhoIsHeldUpByOthersIsSeenWhereItStands) {
     };
     for (const Case& each : cases) {
         each.begin();
-        Me().Wait(1.5);
+        Me().Wait(2.5);
         TakeSent<CS_UserMove>();
         Me().Wait(1);
         EXPECT_TRUE(Hero().Loco.IsMoving()) << each.way;
@@ -170,9 +170,17 @@ TEST_F(WalkingTest, WhoIsHeldUpByOthersIsSeenWhereItStands) {
     // A touch on the ground gives up.
     Me().Tap(Me().OnScreen(TroskUtil::GetGroundPosition(place + Vector3{3, 0, 0})));
     Me().Await("the attempt", [] { return Controller().IsTouchMoving(); }, 1);
-    Me().Wait(2);
+    Me().Wait(3);
     EXPECT_TRUE(Hero().Loco.IsStop());
     EXPECT_EQ(PlayingAction(), "WAIT");
+}
+
+TEST_F(WalkingTest, ATouchOnTheGroundLeadsOutFromAmongOthers) {
+    Vector3 place = Hero().Position();
+    for (int i = 0; i < 5; ++i) Summon(Wolf, place + RotateY({0.95f, 0, 0}, 72.0f * i), 90001 + i);
+    Vector3 goal = place + Vector3{3, 0, 0};
+    Me().Tap(Me().OnScreen(TroskUtil::GetGroundPosition(goal)));
+    Me().Await("the way out", [&] { return DistanceXZ(Hero().Position(), goal) < 0.6f; }, 5);
 }
 
 TEST_F(WalkingTest, ALongWalkWaitsUntilABlowIsOver) {

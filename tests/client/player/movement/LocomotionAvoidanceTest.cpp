@@ -77,20 +77,36 @@ TEST_F(LocomotionAvoidanceTest, ATakenDestinationIsReachedBesideThoseWhoStandThe
 
 TEST_F(LocomotionAvoidanceTest, WhoCannotPassWaitsUntilTheWayIsFree) {
     const std::string row(20, '.');
-    for (const std::vector<std::string>& lane : {std::vector{row}, {row, row}}) {
-        LoadDrawnGround(lane);
+    LoadDrawnGround({row});
+    Locomotion& mine = StandMine({6, 0.4f});
+    Locomotion& other = Stand({10, 0.5f});
+    mine.MovePath({18, 0, 0.4f});
+    Walk(mine, 10);
+    EXPECT_TRUE(mine.IsMoving());
+    EXPECT_NEAR(mine.Position().x, 9.2f, 0.3f);
+    EXPECT_LT(Walk(mine, 5), 0.1f) << "it stands still";
+    other.SetPosition({10, 0, 50});
+    Walk(mine);
+    ExpectAt(mine, {18, 0.4f});
+
+    LoadDrawnGround({row, row});
+    mine.SetPosition({6, 0, 0.4f});
+    other.SetPosition({10, 0, 1});
+    mine.MovePath({18, 0, 0.4f});
+    EXPECT_GE(NearestPass(mine, other), Radius) << "it squeezes past";
+    ExpectAt(mine, {18, 0.4f});
+}
+
+TEST_F(LocomotionAvoidanceTest, ACrowdIsSqueezedThrough) {
+    Random random(1);
+    for (int round = 0; round < 100; ++round) {
+        SCOPED_TRACE(round);
         all.clear();
-        auto middle = static_cast<float>(lane.size()) / 2;
-        Locomotion& mine = StandMine({6, 0.4f});
-        Locomotion& other = Stand({10, middle});
-        mine.MovePath({18, 0, 0.4f});
-        Walk(mine, 10);
-        EXPECT_TRUE(mine.IsMoving());
-        EXPECT_NEAR(mine.Position().x, 9.2f, 0.3f);
-        EXPECT_LT(Walk(mine, 5), 0.1f) << "it stands still";
-        other.SetPosition({10, 0, 50});
-        Walk(mine);
-        ExpectAt(mine, {18, 0.4f});
+        Locomotion& mine = StandMine({2, 5});
+        for (int i = 0; i < 15; ++i) Stand({random.Between(7.0f, 13.0f), random.Between(2.0f, 8.0f)});
+        mine.MovePath({18, 0, 5});
+        Walk(mine, 30);
+        ExpectAt(mine, {18, 5});
     }
 }
 
