@@ -27,8 +27,9 @@ using namespace ActionConstants;
 
 // In seconds.
 constexpr float TouchMoveTimeLimit = 30;
+constexpr float StandingTimeLimit = 1;
 // Others may hold the character up for a second before it squeezes past them.
-constexpr float StandingTimeLimit = 2;
+constexpr float HeldUpTimeLimit = 2;
 constexpr double RecentCommandTime = 10;
 
 // The running action may end at once.
@@ -181,7 +182,8 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
         // A blow that has come to an end for the player may still hold the character.
         if (!CanMove() || currentState() == eState::Skill || _pc->IsHeldBySkill()) standstill.Begin(place);
         // Somebody may stand on the very spot, or no way lead there.
-        if (standstill.Update(place, Clock::FrameTime()) > StandingTimeLimit) co_return StopTouchMove(true);
+        float limit = _pc->Loco.IsStop() ? StandingTimeLimit : HeldUpTimeLimit;
+        if (standstill.Update(place, Clock::FrameTime()) > limit) co_return StopTouchMove(true);
     }
     StopTouchMove(false);
 }

@@ -117,7 +117,9 @@ void Locomotion::UpdateSimulate(float seconds, Characters characters) {
         return;
     }
     CollisionTarget nearest = _tempCollisionTargets.front();
-    if (nearest.gap < TouchGap && IsEndTakenBy(*nearest.other)) return Stop(true);
+    // It does not squeeze in among those who stand there.
+    float gap = nearest.gap - (Radius - Breadth());
+    if (gap < TouchGap && IsEndTakenBy(*nearest.other)) return Stop(true);
 
     bool isUndecided = _detourDirectivity == eDirectivity::None || _detourDirectivity == eDirectivity::Wait;
     bool left =

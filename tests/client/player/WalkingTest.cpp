@@ -140,7 +140,7 @@ TEST_F(WalkingTest, AWayThatSomebodyBlocksIsGivenUp) {
     TakeSent<CS_UserMove>();
     Me().Tap(spot);
     Me().Await("the end", [] { return !Controller().IsTouchMoving(); }, 4);
-    EXPECT_LT(TakeSent<CS_UserMove>().size(), 40u);
+    EXPECT_LT(TakeSent<CS_UserMove>().size(), 30u);
 }
 
 TEST_F(WalkingTest, WhoIsHeldUpByOthersIsSeenWhereItStands) {

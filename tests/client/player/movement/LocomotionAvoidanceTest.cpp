@@ -138,10 +138,13 @@ TEST_F(LocomotionAvoidanceTest, WhoTouchesTwoOthersGetsAwayFromBoth) {
 TEST_F(LocomotionAvoidanceTest, WhoWantsIntoACrowdStopsBeforeIt) {
     Locomotion& mine = StandMine({4, 5});
     for (Vector2 other : {Vector2{10, 5}, {10.3f, 5}, {9.8f, 5.4f}, {10, 4.5f}}) Stand(other);
-    mine.MovePath({10, 0, 5});
-    Walk(mine, 5);
-    EXPECT_TRUE(mine.IsStop());
-    EXPECT_NEAR(mine.Position().x, 9, 0.3f);
+    // A touch on the ground tries again and again.
+    for (int attempt = 0; attempt < 100; ++attempt) {
+        mine.MovePath({10, 0, 5});
+        Walk(mine, 5);
+        EXPECT_TRUE(mine.IsStop());
+        EXPECT_NEAR(mine.Position().x, 9, 0.3f);
+    }
 }
 
 TEST_F(LocomotionAvoidanceTest, WhoIsClosedInAtAWallStaysOnThisSideOfIt) {
