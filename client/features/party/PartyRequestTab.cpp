@@ -13,7 +13,8 @@ void PartyRequestTab::Init() {
         const PartyRequestData& request = _requests[static_cast<size_t>(index)];
         // Whoever touches twice has not meant the one that comes into its place.
         if (request.characterId != card.CharacterId()) {
-            ChangedPlace::Begin(card.Object(), _isOpening ? 0 : Button::NoticeTime);
+            bool isNew = _isOpening || card.CharacterId() == 0;
+            ChangedPlace::Begin(card.Object(), isNew ? 0 : Button::NoticeTime);
         }
         card.SetData(request);
     };

@@ -457,6 +457,10 @@ TEST_F(PartyWindowTest, WhoeverRejectsTwiceHasNotMeantTheRequestThatMovesUp) {
     TakeSent<CS_PartyResponse>();
     Open();
     EXPECT_EQ(reject(), 1) << "the list has just been opened";
+    Me().Wait(1);
+    Tell(RequestOf("Eve"));
+    Me().Wait(0.3);
+    EXPECT_EQ(reject(), 1) << "nobody was there before";
 }
 
 TEST_F(PartyWindowTest, TheBadgeStaysUntilTheRequestsHaveBeenSeen) {
