@@ -11,6 +11,10 @@ void ChangedPlace::Begin(SceneObject& object, double noticeTime) {
     object.GetOrAdd<ChangedPlace>()->_noticed = Clock::RealTime() + noticeTime;
 }
 
+void ChangedPlace::End(const SceneObject& object) {
+    if (Ref<ChangedPlace> changed = object.Get<ChangedPlace>()) changed->_noticed = 0;
+}
+
 bool ChangedPlace::IsNoticed(const SceneObject& object) {
     Ref<ChangedPlace> changed = object.FindAbove<ChangedPlace>();
     return !changed || Clock::RealTime() >= changed->_noticed;

@@ -10,6 +10,8 @@ class ChangedPlace : public Component {
 public:
     // In seconds of real time. No finger that is down on it clicks, either.
     static void Begin(SceneObject& object, double noticeTime);
+    // It stands for what the player has brought there, such as by scrolling.
+    static void End(const SceneObject& object);
     // Of an object that is pressed.
     static bool IsNoticed(const SceneObject& object);
 

@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/input/ChangedPlace.h"
 #include "engine/input/PointerEvents.h"
 
 namespace vanta {
@@ -194,7 +195,10 @@ void ReusableContent::UpdateItem(int position) {
     ListData former = std::exchange(_slots[position].entry, entry);
     Slot slot = _slots[position];
     // A finger on it has not meant the other entry.
-    if (!entry.StandsForSame(former)) PointerEvents::Instance().CancelClicks(slot.place->Object());
+    if (!entry.StandsForSame(former)) {
+        PointerEvents::Instance().CancelClicks(slot.place->Object());
+        ChangedPlace::End(slot.place->Object());
+    }
     bool isShown = index || itemCountMax <= 0 || FirstIndex() + position < itemCountMax;
     slot.place->Object().SetActive(isShown);
     if (!isShown) return;

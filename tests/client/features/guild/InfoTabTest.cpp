@@ -238,7 +238,7 @@ TEST_F(InfoTabTest, WhoeverTouchesTwiceHasNotMeantTheRowThatMovesUp) {
     EXPECT_EQ(touch(1), "") << "it is still new there";
     Me().Wait(0.5);
     EXPECT_EQ(touch(1), "RemoveHostile GuildName=Cedar GuildId=103");
-    end("Cedar");
+    end("Ash");
     Touch(Tab(), "btn_info_guildlist_alliance");
     EXPECT_EQ(touch(0), "RemoveAlliance GuildName=Elms GuildId=104") << "the player has turned to another list";
 }
