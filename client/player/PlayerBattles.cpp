@@ -45,8 +45,16 @@ void PlayerBattles::OnBlowBegun(int32_t attackerZid) {
 }
 
 bool PlayerBattles::IsAnyoneFighting() const {
-    return std::ranges::any_of(ZoneObjectManager::Instance().BattleCharacterDictionary(),
-                               [this](const auto& entry) { return !entry.second->Dead() && IsFighting(entry.first); });
+    return std::ranges::any_of(ZoneObjectManager::Instance().BattleCharacterDictionary(), [this](const auto& entry) {
+        const auto& [zid, other] = entry;
+        return !other->Dead() && (IsFighting(zid) || IsAboutToAttack(*other));
+    });
+}
+
+bool PlayerBattles::IsAboutToAttack(const ZoneBattleCharacter& other) const {
+    const CharacterBase& row = *other.CharacterData;
+    return other.IsMonster() && row.AggressiveType == eAggressiveType::FirstAttack &&
+           DistanceXZ(other.Position(), _player.PC()->Position()) < static_cast<float>(row.SightRange);
 }
 
 void PlayerBattles::UpdateRecentBattle(float dt) {

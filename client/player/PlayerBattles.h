@@ -9,6 +9,7 @@
 
 namespace vanta {
 
+class ZoneBattleCharacter;
 class ZoneCharacter;
 class ZonePlayer;
 
@@ -38,7 +39,7 @@ public:
     void OnBlowBegun(int32_t attackerZid);
     // Whether it fights the character, also with such blows.
     bool IsFighting(int32_t zid) const { return IsBattleTarget(zid) || _recentBlows.Has(zid); }
-    // Whether anybody who is still alive does.
+    // Whether anybody who is still alive does, or is running up.
     bool IsAnyoneFighting() const;
     // The last player, or the last monster.
     bool HasRecentBattleTarget(int32_t zid) const;
@@ -50,6 +51,7 @@ private:
     // The seconds that are left, by zone ids.
     using Recent = OrderedMap<int32_t, float>;
 
+    bool IsAboutToAttack(const ZoneBattleCharacter& other) const;
     bool IsInBattleSince(double time) const;
     void RecentBattleAttacker(ZoneCharacter& enemy, bool isAttacker);
     void Fade(bool areAttackers, float seconds);

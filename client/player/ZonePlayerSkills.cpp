@@ -169,7 +169,9 @@ bool ZonePlayer::IsOutdated(const SkillInfo& skill) const {
     bool hasJustBeenChosen = Clock::GameTime() < SkillInfoManager::Instance().reserveTime + Patience;
     bool isPaid = hasJustBeenChosen || skill.CheckSkillCost(_pc->CharacterStatus, false);
     if (!skill.IsForEnemy() || (isPaid && skill.RemainCoolTime() <= Patience)) return false;
-    return !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::None &&
+    // Whom the player has touched before, it is for.
+    bool hasTarget = IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok;
+    return !hasTarget && !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::None &&
            !_battles.IsAnyoneFighting();
 }
 

@@ -419,22 +419,43 @@ TEST_F(TouchesTest, ASkillThatStillCoolsDownAfterAFightBeginsNoOther) {
     constexpr int32_t ShieldBash = 1011;
     constexpr int32_t Bite = 100201;
     Skills().AddSkill(ShieldBash, 1);
-    Ref<ZoneBattleCharacter> next = Summon(Wolf, Hero().Position() + Vector3{0, 0, -8}, 90001);
-    for (bool isBitten : {false, true}) {
-        Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{2, 0, -3}, 90002 + isBitten);
+    Ref<ZoneBattleCharacter> next = Summon(Wolf, Hero().Position() + Vector3{0, 0, -16}, 90001);
+    Ref<ZoneBattleCharacter> wolf;
+    const Deed ends[] = {
+        {"nobody else fights", [&] { wolf->Die(); }},
+        {"the next one has been touched",
+         [&] {
+             wolf->Die();
+             Controller().Picking(next);
+             Controller().UseActiveSkill(ShieldBash);
+         }},
+        {"the next one runs up",
+         [&] {
+             next->SetPosition(Hero().Position() + Vector3{0, 0, -6});
+             wolf->Die();
+         }},
+        {"the next one bites",
+         [&] {
+             BattleActionResultPacket bite{.skillGroupId = Bite, .actionType = eBattleActionType::Attack};
+             bite.senderZid = next->zId;
+             bite.receiverZid = Hero().zId;
+             bite.curPos = next->Loco.GetZelkPosition();
+             Tell(SC_BattleEvent{.result = ePacketCommonResult::Success, .battleActionList = {bite}});
+             wolf->Die();
+         }},
+    };
+    int32_t zid = next->zId;
+    for (const Deed& end : ends) {
+        next->SetPosition(Hero().Position() + Vector3{0, 0, -16});
+        wolf = Summon(Wolf, Hero().Position() + Vector3{2, 0, -3}, ++zid);
         AutoPlay().SetBattleSearchTarget(wolf);
         AwaitBlowOn(wolf);
         Skills().GetPlayerSkill(ShieldBash)->ReComputeCoolTime(4);
         Controller().UseActiveSkill(ShieldBash);
-        BattleActionResultPacket bite{.skillGroupId = Bite, .actionType = eBattleActionType::Attack};
-        bite.senderZid = next->zId;
-        bite.receiverZid = Hero().zId;
-        bite.curPos = next->Loco.GetZelkPosition();
-        if (isBitten) Tell(SC_BattleEvent{.result = ePacketCommonResult::Success, .battleActionList = {bite}});
-        wolf->Die();
-        Me().Wait(6);
+        end.run();
+        Me().Wait(9);
         bool isUsed = std::ranges::count(TakeSent<CS_BattleEvent>(), ShieldBash, &CS_BattleEvent::skillId) > 0;
-        EXPECT_EQ(isUsed, isBitten) << "only while somebody still fights";
+        EXPECT_EQ(isUsed, &end != &ends[0]) << end.name;
         EndFight();
     }
 }
