@@ -167,8 +167,8 @@ void ZonePlayer::ForgetSkills() {
 bool ZonePlayer::IsOutdated(const SkillInfo& skill) const {
     constexpr float Patience = 1;
     bool hasJustBeenChosen = Clock::GameTime() < SkillInfoManager::Instance().reserveTime + Patience;
-    bool isPaid = hasJustBeenChosen || skill.CheckSkillCost(_pc->CharacterStatus, false);
-    if (!skill.IsForEnemy() || (isPaid && skill.RemainCoolTime() <= Patience)) return false;
+    bool canPay = hasJustBeenChosen || skill.CheckSkillCost(_pc->CharacterStatus, false);
+    if (!skill.IsForEnemy() || (canPay && skill.RemainCoolTime() <= Patience)) return false;
     // Whom the player has touched before, it is for.
     bool hasTarget = IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok;
     return !hasTarget && !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::None &&
