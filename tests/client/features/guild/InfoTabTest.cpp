@@ -24,6 +24,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 using enum eGuildRelationType;
 
 class InfoTabTest : public GuildWindowWorld {
@@ -241,6 +242,22 @@ TEST_F(InfoTabTest, WhoeverTouchesTwiceHasNotMeantTheRowThatMovesUp) {
     end("Ash");
     Touch(Tab(), "btn_info_guildlist_alliance");
     EXPECT_EQ(touch(0), "RemoveAlliance GuildName=Elms GuildId=104") << "the player has turned to another list";
+}
+
+TEST_F(InfoTabTest, AtTheEndOfAListTheRowThatMovesDownHasNotBeenMeantEither) {
+    std::vector<GuildRelationPacket> many;
+    for (int day = 1; day <= 9; ++day) many.push_back(Relation(Hostile, Format("Guild {0}", day), day));
+    TellRelations(many);
+    Window()->Element<ReusableScrollRect>("sr_info_guildlist")->SetPosition(Axis::Vertical, 0);
+    Me().Wait(0.1);
+    std::string first = Listed("sr_info_guildlist")[0];
+    Touch(FirstOf("sr_info_guildlist"), "btn_remove");
+    EXPECT_THAT(Actions(), SizeIs(1));
+    Tell(eGuildActionType::RemoveHostile, {{.type = eGuildParamType::GuildName, .strValue = first}});
+    Me().Wait(0.3);
+    EXPECT_NE(Listed("sr_info_guildlist")[0], first);
+    Touch(FirstOf("sr_info_guildlist"), "btn_remove");
+    EXPECT_THAT(Actions(), IsEmpty());
 }
 
 TEST_F(InfoTabTest, RelationsComeAnewIfTheOneToEndIsGoneAlready) {
