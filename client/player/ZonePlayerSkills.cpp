@@ -169,8 +169,9 @@ bool ZonePlayer::IsOutdated(const SkillInfo& skill) const {
     bool hasJustBeenChosen = Clock::GameTime() < SkillInfoManager::Instance().reserveTime + Patience;
     bool canPay = hasJustBeenChosen || skill.CheckSkillCost(_pc->CharacterStatus, false);
     if (!skill.IsForEnemy() || (canPay && skill.RemainCoolTime() <= Patience)) return false;
-    // Whom the player has touched before, it is for.
-    bool hasTarget = IsValidAttackTarget(curEnemy()) == TargetTestResult::Ok;
+    // Whom the player has touched before, it is for, also if that was amid the fight.
+    Ref<ZoneCharacter> touched = curEnemy() || IsBystander(currentPickingZC()) ? curEnemy() : currentPickingZC();
+    bool hasTarget = IsValidAttackTarget(touched) == TargetTestResult::Ok;
     return !hasTarget && !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::None &&
            !_battles.IsAnyoneFighting();
 }

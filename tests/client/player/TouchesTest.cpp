@@ -429,6 +429,13 @@ TEST_F(TouchesTest, ASkillThatStillCoolsDownAfterAFightBeginsNoOther) {
              Controller().Picking(next);
              Controller().UseActiveSkill(ShieldBash);
          }},
+        {"the next one has been touched amid the fight",
+         [&] {
+             Controller().Picking(next);
+             Controller().UseActiveSkill(ShieldBash);
+             Me().Wait(1);
+             wolf->Die();
+         }},
         {"the next one runs up",
          [&] {
              next->SetPosition(Hero().Position() + Vector3{0, 0, -6});
