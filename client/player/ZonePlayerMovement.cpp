@@ -30,6 +30,8 @@ constexpr float TouchMoveTimeLimit = 30;
 constexpr float StandingTimeLimit = 1;
 // Others may hold the character up for a second before it squeezes past them.
 constexpr float HeldUpTimeLimit = 2;
+// It may go around others for so long without getting nearer.
+constexpr float DetourTimeLimit = 4;
 constexpr double RecentCommandTime = 10;
 
 // The running action may end at once.
@@ -170,7 +172,10 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     _touchMoveEffectID =
         EffectManager::Instance().PlayEffect("Skill/Command/FX_BottomClick_EF01.prefab", destPos, false, 10);
     CommandMove(eMoveMethod::Normal, destPos);
+    constexpr float Progress = 0.3f;
     Standstill standstill;
+    float nearest = DistanceXZ(_pc->Position(), destPos);
+    float detourTime = 0;
     for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
          seconds += Clock::FrameTime()) {
         _isTouchMoving = true;
@@ -184,6 +189,14 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
         // Somebody may stand on the very spot, or no way lead there.
         float limit = _pc->Loco.IsStop() ? StandingTimeLimit : HeldUpTimeLimit;
         if (standstill.Update(place, Clock::FrameTime()) > limit) co_return StopTouchMove(true);
+        // If there is no way into a crowd, it would run around it.
+        float distance = (ToVector2(destPos) - place).Length();
+        if (_pc->Loco.IsMoving() && _pc->Loco.IsOnDetour()) detourTime += Clock::FrameTime();
+        if (distance < nearest - Progress) {
+            nearest = distance;
+            detourTime = 0;
+        }
+        if (detourTime > DetourTimeLimit) co_return StopTouchMove(true);
     }
     StopTouchMove(false);
 }

@@ -183,6 +183,14 @@ TEST_F(WalkingTest, ATouchOnTheGroundLeadsOutFromAmongOthers) {
     Me().Await("the way out", [&] { return DistanceXZ(Hero().Position(), goal) < 0.6f; }, 5);
 }
 
+TEST_F(WalkingTest, WhoFindsNoWayIntoACrowdDoesNotRunAroundIt) {
+    Vector3 goal = Hero().Position() + Vector3{-1.86f, 0, -4.24f};
+    const Vector3 others[] = {{-0.52f, 0, 0.6f}, {-0.74f, 0, 0.58f}, {-0.13f, 0, -1}, {1.06f, 0, -0.23f}};
+    for (int32_t zid = 90001; const Vector3& other : others) Summon(Wolf, goal + other, zid++);
+    Controller().TouchMove(Me().OnScreen(TroskUtil::GetGroundPosition(goal)).point);
+    Me().Await("the end", [] { return !Controller().IsTouchMoving(); }, 10);
+}
+
 TEST_F(WalkingTest, ALongWalkWaitsUntilABlowIsOver) {
     Hero().SetMovable(false);
     Controller().AutoPlay().WalkToArea(Hero().Position() + Vector3{-30, 0, -30}, 3, nullptr);
