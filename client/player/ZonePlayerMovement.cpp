@@ -10,7 +10,7 @@
 #include "client/player/PathDisplay.h"
 #include "client/player/ZonePlayer.h"
 #include "client/player/camera/CameraManager.h"
-#include "client/player/movement/Standstill.h"
+#include "client/player/movement/WalkProgress.h"
 #include "client/player/navigation/PathfindManager.h"
 #include "client/ui/UINeighbours.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
@@ -27,11 +27,6 @@ using namespace ActionConstants;
 
 // In seconds.
 constexpr float TouchMoveTimeLimit = 30;
-constexpr float StandingTimeLimit = 1;
-// Others may hold the character up for a second before it squeezes past them.
-constexpr float HeldUpTimeLimit = 2;
-// It may go around others for so long without getting nearer.
-constexpr float DetourTimeLimit = 4;
 constexpr double RecentCommandTime = 10;
 
 // The running action may end at once.
@@ -172,10 +167,7 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
     _touchMoveEffectID =
         EffectManager::Instance().PlayEffect("Skill/Command/FX_BottomClick_EF01.prefab", destPos, false, 10);
     CommandMove(eMoveMethod::Normal, destPos);
-    constexpr float Progress = 0.3f;
-    Standstill standstill;
-    float nearest = DistanceXZ(_pc->Position(), destPos);
-    float detourTime = 0;
+    WalkProgress progress(_pc->Loco.Position2D(), ToVector2(destPos));
     for (float seconds = 0; seconds <= TouchMoveTimeLimit && GoOnWithTouchMove(destPos);
          seconds += Clock::FrameTime()) {
         _isTouchMoving = true;
@@ -183,20 +175,10 @@ Routine ZonePlayer::coTouchMove(Vector3 destPos) {
         if (!goesOnFighting) _target.SetAutoState(PlayerTarget::eAutoState::None);
         co_await NextFrame();
 
-        Vector2 place = _pc->Loco.Position2D();
         // A blow that has come to an end for the player may still hold the character.
-        if (!CanMove() || currentState() == eState::Skill || _pc->IsHeldBySkill()) standstill.Begin(place);
-        // Somebody may stand on the very spot, or no way lead there.
-        float limit = _pc->Loco.IsStop() ? StandingTimeLimit : HeldUpTimeLimit;
-        if (standstill.Update(place, Clock::FrameTime()) > limit) co_return StopTouchMove(true);
-        // If there is no way into a crowd, it would run around it.
-        float distance = (ToVector2(destPos) - place).Length();
-        if (_pc->Loco.IsMoving() && _pc->Loco.IsOnDetour()) detourTime += Clock::FrameTime();
-        if (distance < nearest - Progress) {
-            nearest = distance;
-            detourTime = 0;
-        }
-        if (detourTime > DetourTimeLimit) co_return StopTouchMove(true);
+        bool isHeld = !CanMove() || currentState() == eState::Skill || _pc->IsHeldBySkill();
+        if (isHeld) progress.OnHeld(_pc->Loco.Position2D());
+        if (!progress.Update(_pc->Loco, Clock::FrameTime())) co_return StopTouchMove(true);
     }
     StopTouchMove(false);
 }
