@@ -25,10 +25,10 @@ Routine TellStepByList(int guildSkillId, GuildSkills::Step step, int64_t itemsBe
     GuildManager& guild = GuildManager::Instance();
     bool isListed = false;
     Subscription listed = guild.OnSkillsChanged.Subscribe([&] { isListed = true; });
-    GuildManager::SendSkillInfo();
-    co_await Until([&] { return isListed; });
+    AwaitedReply list = NetworkManager::Instance().Send(CS_GuildSkillInfo());
+    co_await While([&] { return list.IsAwaited(); });
     bool hasPaid = InventoryManager::Instance().GetItemStackCount(step.itemId) < itemsBefore;
-    if (!hasPaid || !guild.HaveGuild()) co_return;
+    if (!isListed || !hasPaid || !guild.HaveGuild()) co_return;
     int level = step.level->EnchantLevel;
     std::string_view key = guild.Skills().LevelOf(guildSkillId) < level ? "System_GuildSkill_EnchantFail"
                            : level == 1                                 ? "System_GuildSkill_GetSelf"
