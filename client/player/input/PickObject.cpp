@@ -1,6 +1,8 @@
 #include "client/player/input/PickObject.h"
 
 #include <cmath>
+#include <limits>
+#include <utility>
 
 #include "client/tools/cheat/DebugPickObject.h"
 #include "client/ui/UIManager.h"
@@ -14,12 +16,21 @@ Ref<ZoneCharacter> PickObject::PickScreenPosZcc(Vector2 screenPoint) {
     Ref<Camera> camera = UIManager::Instance().worldCam();
     if (!camera) return {};
     Ref<ZoneCharacter> picked;
+    // Whether it is dead, and how far the touch is from the middle of its body.
+    std::pair nearest{true, std::numeric_limits<float>::max()};
     for (auto& [zId, character] : ZoneObjectManager::Instance().ZCCDictionary()) {
         if (!character || !character->IsActiveAndEnabled() || character->IsMyPC) continue;
         Row<CharacterModel> model = character->Model() ? character->Model()->ModelData() : nullptr;
         float radius = model ? model->ModelScale : 1;
         float height = model ? model->NamePlateHeight : 1;
-        if (PickObj(*camera, character->Object().Position(), screenPoint, radius, height)) picked = character;
+        Vector3 position = character->Object().Position();
+        if (!PickObj(*camera, position, screenPoint, radius, height)) continue;
+        Vector3 middle = camera->WorldToScreen(position + Vector3{0, height / 2, 0});
+        // By its height, so that a boss is not lost among people.
+        std::pair distance{character->Dead(), (Vector2{middle.x, middle.y} - screenPoint).Length() / height};
+        if (distance > nearest) continue;
+        nearest = distance;
+        picked = character;
     }
     return picked;
 }

@@ -24,6 +24,31 @@ TEST_F(GestureManagerTest, ATapPicksTheCharacterThatIsSeenThere) {
     EXPECT_FALSE(PickObject::PickScreenPosZcc(HeadOf(Hero()).point));
 }
 
+TEST_F(GestureManagerTest, WhoeverIsTouchedIsMeantAndNotWhoStandsBeside) {
+    constexpr int32_t Overlord = 1101;
+    ZoneObjectManager::Instance().Clear(true);
+    Vector3 place = Hero().Position() + Vector3{0, 0, -6};
+    auto touch = [](const ZoneCharacter& character, float height) {
+        return PickObject::PickScreenPosZcc(
+            Newcomer::OnScreen(character.Object().Position() + Vector3{0, height, 0}).point);
+    };
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, place, 90001);
+    // Each is touched by a finger that also lies on whoever has come after it.
+    Ref<ZoneBattleCharacter> other = Summon(Wolf, place + Vector3{0.9f, 0, 0}, 90002);
+    EXPECT_EQ(touch(*wolf, 0.6f), wolf);
+    EXPECT_EQ(touch(*other, 0.6f), other);
+
+    Ref<ZoneCharacter> thing = LayDown(77, {0, -6});
+    wolf->Die();
+    Summon(Wolf, place, 90003)->Die();
+    EXPECT_EQ(touch(*thing, 0.2f), thing) << "the dead lie on it";
+
+    ZoneObjectManager::Instance().Clear(true);
+    Ref<ZoneBattleCharacter> boss = Summon(Overlord, place, 90004);
+    Summon(Elder, place + Vector3{0.9f, 0, 0}, 90005);
+    EXPECT_EQ(touch(*boss, 0.9f), boss) << "on a leg, amid people";
+}
+
 TEST_F(GestureManagerTest, ATouchThatTheSystemTakesAwayDoesNothing) {
     Me().Press(Me().OnScreen(Hero().Object().Position() + Vector3{2, 0, 2}));
     game->input.Post({.kind = InputEvent::Kind::TouchCancel});
