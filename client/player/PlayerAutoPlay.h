@@ -117,6 +117,9 @@ private:
     void Wander();
 
     void CarryOutTask();
+    // In a party only at the task, or just after a fight: companions leave things all the time, and it would never set
+    // out.
+    bool HasTimeForDrops() const;
     // False if the task has nothing to do with that target.
     bool TryTask(Ref<ZoneCharacter> target, bool force);
     void GoToTask();

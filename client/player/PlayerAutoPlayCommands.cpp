@@ -2,6 +2,7 @@
 
 #include "client/core/text/Localization.h"
 #include "client/features/inventory/InventoryManager.h"
+#include "client/features/party/PartyManager.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAutoPlay.h"
 #include "client/player/ZonePlayer.h"
@@ -143,13 +144,19 @@ void PlayerAutoPlay::CarryOutTask() {
     }
     Ref<ZoneCharacter> enemy = _player.curEnemy();
     if (enemy && !enemy->IsPC() && TryTask(enemy, false)) return;
-    if (_task.loots && PickUpDrop()) return;
+    if (_task.loots && HasTimeForDrops() && PickUpDrop()) return;
     if (Ref<ZoneCharacter> target = FindTaskTarget()) {
         TryTask(target, true);
         _hasArrived = true;
         return;
     }
     GoToTask();
+}
+
+bool PlayerAutoPlay::HasTimeForDrops() const {
+    constexpr float TaskGround = 30;
+    bool isAtTask = IsAutoBattleQuest() && DistanceTo(_pos) <= TaskGround;
+    return !PartyManager::Instance().HaveParty() || isAtTask || _player.Battles().IsPvEState();
 }
 
 bool PlayerAutoPlay::TryTask(Ref<ZoneCharacter> target, bool force) {

@@ -35,6 +35,32 @@ TEST_F(CompanionsNearbyTest, OneWhoHidesIsSeenByThePartyAlone) {
     EXPECT_FALSE(isSeen() || isPetSeen() || Controller().curEnemy());
 }
 
+TEST_F(CompanionsNearbyTest, WhatCompanionsLeaveHoldsNoQuestUp) {
+    constexpr Vector2 Meadow{-14, 52};
+    struct Case {
+        const char* what;
+        std::vector<std::string> party;
+        Vector2 task;
+        bool isPickedUp;
+    };
+    VantaOptions::control.ObtainOthers = true;
+    const Case cases[] = {
+        {"alone", {}, Meadow, true},
+        {"at the task", {"me", "Aria"}, Hero().Position2D(), true},
+        {"on the way there", {"me", "Aria"}, Meadow, false},
+    };
+    for (int32_t dropId = 77; const Case& one : cases) {
+        Tell(PartyOf(one.party));
+        LayDown(dropId++, {2, 2}, 0);
+        ASSERT_TRUE(Controller().AutoPlay().StartAutoTask(
+            {.kind = AutoTask::eKind::Fight, .zoneId = 1, .place = ToVector3(one.task), .loots = true}));
+        Me().Wait(3);
+        EXPECT_EQ(Drops().empty(), one.isPickedUp) << one.what;
+        Controller().AutoPlay().ClearAutoPlay(true, true, true);
+    }
+    VantaOptions::control.Cancel();
+}
+
 TEST_F(CompanionsNearbyTest, TheHuntLootsWhatThePartyShares) {
     constexpr int32_t Id = 5;
     constexpr int32_t Potion = 401;
