@@ -72,7 +72,6 @@ ePathfindResult Locomotion::MoveDirectional(Vector3 direction) {
     _method = eMoveMethod::Directional;
     _destination = _position + ToVector2(direction);
     _detourDirectivity = eDirectivity::None;
-    _isSqueezing = false;
     return ePathfindResult::Success;
 }
 

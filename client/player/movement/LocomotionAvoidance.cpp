@@ -252,6 +252,7 @@ ePathfindResult Locomotion::WalkStraight(Vector2& destination) const {
 }
 
 void Locomotion::UpdateSimulateDirection(float seconds, Characters characters) {
+    CheckProgress(seconds);
     _basePathSimulator.UpdatePosition(seconds);
     Vector2 next = _basePathSimulator.Position();
     Vector2 step = next - _position;

@@ -188,6 +188,16 @@ TEST_F(LocomotionAvoidanceTest, AStickLeadsAroundOthersAndNeverThroughThem) {
     }
 }
 
+TEST_F(LocomotionAvoidanceTest, AStickLeadsThroughANarrowGapAfterAMoment) {
+    Locomotion& mine = StandMine({2, 5});
+    for (float aside : {-0.8f, 0.8f}) Stand({5, 5 + aside});
+    for (float seconds = 0; seconds < 3; seconds += Clock::FixedStep) {
+        mine.MoveDirectional({9, 0, 0});
+        Step(mine);
+    }
+    EXPECT_GT(mine.Position().x, 7);
+}
+
 TEST_F(LocomotionAvoidanceTest, NobodyEndsUpOnACliffOrInAPondBecauseOfACrowd) {
     constexpr int LandSize = 60;
     Random random(7);
