@@ -76,8 +76,11 @@ void UIHUDTargetPicking::UIInstanceTarget::Reset() {
 }
 
 Ref<ZoneCharacter> UIHUDTargetPicking::UIInstanceTarget::Target() const {
+    const ZonePlayer& player = ZonePlayer::Instance();
     // Not a thing on the ground.
-    Ref<ZoneCharacter> chosen = ZonePlayer::Instance().Target().GetFighter();
+    Ref<ZoneCharacter> chosen = player.Target().GetFighter();
+    // Another player who is touched while a quest plays by itself is no target yet.
+    if (!chosen && player.IsBystander(player.currentPickingZC())) chosen = player.currentPickingZC();
     if (type != eInstanceTarget::target) chosen = ZoneObjectManager::Instance().FindBattleCharacterByCharId(charId);
     return chosen ? chosen : Ref<ZoneCharacter>(ZonePlayer::FindPC());
 }

@@ -269,6 +269,17 @@ TEST_F(SearchTest, ASkillGetsTheTargetThatItWaitsFor) {
         EXPECT_TRUE(skills.instanceTarget.Is(target == thing ? Ref<ZoneCharacter>(&Hero()) : target));
     }
 
+    // While a quest leads the character, a touch on another player makes him no target.
+    Controller().ResetCurEnemy();
+    Controller().AutoPlay().StartAutoPlay(eAutoPlayType::QuestMove, Hero().Position(), 0);
+    Ref<ZoneBattleCharacter> stranger = Put(Warrior, 5);
+    Controller().Picking(stranger);
+    skills.SetInstanceSkill(skills.NormalAttackSkillId());
+    Me().Tap("btn_pick_target");
+    EXPECT_TRUE(skills.instanceTarget.Is(stranger));
+    Controller().AutoPlay().ClearAutoPlay(true, true, true);
+    Controller().ReleasePick();
+
     skills.SetInstanceSkill(skills.NormalAttackSkillId());
     Me().Tap({FreeSpot.x, FreeSpot.y});
     EXPECT_EQ(skills.InstanceSkill(), 0) << "the player has touched the ground";
