@@ -169,8 +169,9 @@ bool ZonePlayer::IsOutdated(const SkillInfo& skill) const {
     bool hasJustBeenChosen = Clock::GameTime() < SkillInfoManager::Instance().reserveTime + Patience;
     bool canPay = hasJustBeenChosen || skill.CheckSkillCost(_pc->CharacterStatus, false);
     if (!skill.IsForEnemy() || (canPay && skill.RemainCoolTime() <= Patience)) return false;
-    // Whom the player has touched before, it is for, also if that was amid the fight.
-    Ref<ZoneCharacter> touched = curEnemy() || IsBystander(currentPickingZC()) ? curEnemy() : currentPickingZC();
+    // Whom the player has touched before, it is for, also if that was amid the fight, or if something is picked up now.
+    Ref<ZoneCharacter> touched = _target.GetFighter();
+    if (!touched && !IsBystander(currentPickingZC())) touched = currentPickingZC();
     bool hasTarget = IsValidAttackTarget(touched) == TargetTestResult::Ok;
     return !hasTarget && !_autoPlay.HasAutoPlay() && _target.AutoState() == PlayerTarget::eAutoState::None &&
            !_battles.IsAnyoneFighting();

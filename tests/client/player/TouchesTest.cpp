@@ -436,6 +436,14 @@ TEST_F(TouchesTest, ASkillThatStillCoolsDownAfterAFightBeginsNoOther) {
              Me().Wait(1);
              wolf->Die();
          }},
+        {"the next one has been touched, and then the looting button",
+         [&] {
+             wolf->Die();
+             LayDown(77, {2, 2});
+             Controller().Picking(next);
+             Controller().UseActiveSkill(ShieldBash);
+             Me().Tap("btnLooting");
+         }},
         {"the next one runs up",
          [&] {
              next->SetPosition(Hero().Position() + Vector3{0, 0, -6});
