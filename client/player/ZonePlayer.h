@@ -235,6 +235,8 @@ public:
     bool Picking(Ref<ZoneCharacter> zc);
     bool CanPicking(const Ref<ZoneCharacter>& zc) const;
     void ReleasePick();
+    // The same, but skills that were chosen for it stay.
+    void ForgetPick();
     // What has been done with the NPC is over. Others stay picked.
     void ReleasePickedNPC();
     // The character has a new plate, which shows whether it is picked, or the target.
@@ -357,8 +359,6 @@ private:
     bool SetPicking(Ref<ZoneCharacter> zc);
     void SetOverlapPicking();
     void ChangeTargetByPicking();
-    // Skills that were chosen for it stay.
-    void ForgetPick();
     void TouchGroundForOverlap();
     Routine CheckPickingTarget();
     Routine CheckDoubleTouch();

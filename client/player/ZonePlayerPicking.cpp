@@ -69,9 +69,9 @@ void ZonePlayer::ReleasePick() {
 }
 
 void ZonePlayer::ForgetPick() {
+    _currentPickingZC.Reset();
     UIPickingInterection::ActivePickingMenu(nullptr, false);
     UINameplateBase::SetPickingZC({});
-    _currentPickingZC.Reset();
 }
 
 void ZonePlayer::ReleasePickedNPC() {

@@ -122,6 +122,12 @@ void UIPickingInterection::OnShow() {
     StartRoutine(WatchDistance());
 }
 
+void UIPickingInterection::OnHide() {
+    ZonePlayer* player = ZonePlayer::Existing();
+    Ref<ZoneCharacter> zc = _target.GetZC();
+    if (player && zc == player->currentPickingZC() && player->IsBystander(zc)) player->ForgetPick();
+}
+
 void UIPickingInterection::ShowName(const ZoneCharacter& zc) {
     const GuildSummaryInfoPacket& guild = zc.CharacterInfo.GetGuildInfo();
     bool hasGuild = zc.IsPC() && guild.id > 0;

@@ -400,6 +400,17 @@ TEST_F(TouchesTest, OneTouchOnAnotherPlayerIsNoAttack) {
              Controller().UseActiveSkill(ShieldBash);
              touch();
          }},
+        {"before the map is opened amid automatic battle, and a skill chosen afterwards",
+         [&] {
+             AutoPlay().StartAutoBattle();
+             touch();
+             for (int i = 0; i < 2; ++i) {
+                 Me().Hit(Key::M);
+                 Me().Wait(1);
+             }
+             Skills().GetPlayerSkill(ShieldBash)->SetCoolTimeZero();
+             Controller().UseActiveSkill(ShieldBash);
+         }},
     };
     for (const Deed& deed : touches) {
         deed.run();
