@@ -43,9 +43,9 @@ class MoveState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         if (!player.CanMove()) {
-            // Whoever steers, or walks by itself, goes on as soon as the blow is over.
-            bool isTouched = cmd.moveType == eMoveMethod::Normal;
-            if (isTouched) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+            // A touched walk begins once a blow is over. Whoever steers, or walks by itself, also outlasts a stun.
+            bool isInVain = cmd.moveType == eMoveMethod::Normal && player.IsHeldDown();
+            if (isInVain) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
             ToIdle(player, cmd);
             return player.MoveStop(false);
         }

@@ -126,6 +126,8 @@ public:
     // Movement (ZonePlayerMovement.cpp).
 
     bool CanMove() const;
+    // By a stun or another buff. A blow of its own, which is soon over, does not count.
+    bool IsHeldDown() const;
     bool MoveDest(Vector3 dest, ePathfindMethod pathType);
     // The trail of markers on the way there. Every move of another kind hides it.
     void ShowPath(Vector3 dest);

@@ -40,6 +40,10 @@ bool ZonePlayer::CanMove() const {
     return _pc->IsMovable() && !HasAbnormalFlag(eBuffConfig::Move);
 }
 
+bool ZonePlayer::IsHeldDown() const {
+    return _pc->IsRestriction() || HasAbnormalFlag(eBuffConfig::Move);
+}
+
 bool ZonePlayer::MoveDest(Vector3 dest, ePathfindMethod pathType) {
     if (GameScenes::Get().IsInLoadingSequence() || !_pc->MoveDest(dest, pathType)) return false;
     pathType == ePathfindMethod::PathFindByLinePath ? ShowPath(dest) : HidePath();
@@ -120,7 +124,7 @@ void ZonePlayer::OnMoveCorrected() {
 
 void ZonePlayer::ProcessCommandMoveInput() {
     if (!_pc || _pc->Dead()) return;
-    if (!EnableMoveInput || _pc->IsRestriction() || HasAbnormalFlag(eBuffConfig::Move)) {
+    if (!EnableMoveInput || IsHeldDown()) {
         if (_pc->Loco.IsMoving()) MoveStop(false);
         return;
     }

@@ -30,7 +30,7 @@ TEST_F(WalkingTest, KeysLeadAwayFromTheCameraAndItsTurnsChangeTheWay) {
     }
 }
 
-TEST_F(WalkingTest, WhoSteersIntoABlowIsNotTold) {
+TEST_F(WalkingTest, WhoWalksIntoABlowIsNotTold) {
     auto post = [](InputEvent::Kind kind) { Input::Instance().Post({.kind = kind, .key = Key::W}); };
     post(InputEvent::Kind::KeyDown);
     game->run.Step();
@@ -40,6 +40,13 @@ TEST_F(WalkingTest, WhoSteersIntoABlowIsNotTold) {
     post(InputEvent::Kind::KeyUp);
     Me().Wait(0.2);
     EXPECT_FALSE(ShowsText("SystemMessage_Abnormal_Disable"));
+
+    Vector3 goal = Hero().Position() + Vector3{3, 0, 0};
+    Me().Tap(Me().OnScreen(TroskUtil::GetGroundPosition(goal)));
+    Me().Wait(0.5);
+    EXPECT_FALSE(ShowsText("SystemMessage_Abnormal_Disable"));
+    Hero().SetMovable(true);
+    Me().Await("the walk there", [&] { return DistanceXZ(Hero().Position(), goal) < 0.6f; }, 5);
 }
 
 TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
