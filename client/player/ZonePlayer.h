@@ -346,6 +346,8 @@ private:
     void CancelSkill();
 
     void ProcessCommandMoveInput();
+    // Whatever came in the same moment as the end of the steering has taken the command to stop with it.
+    bool RunsOnUnsteered() const;
     // Of keys and joystick together, in the world.
     Vector3 DirectionalInput() const;
     Routine coTouchMove(Vector3 destPos);

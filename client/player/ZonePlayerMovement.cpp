@@ -143,7 +143,7 @@ void ZonePlayer::ProcessCommandMoveInput() {
             CommandMove(eMoveMethod::Directional, _moveDir);
             SetRecentCommandTime();
         }
-    } else if (_moveDirPrev != Vector3()) {
+    } else if (_moveDirPrev != Vector3() || RunsOnUnsteered()) {
         // If it still waits for the end of a skill, the character would run on without an end.
         if (_cmdNext.moveType == eMoveMethod::Directional) _cmdNext.Clear();
         CommandMove(eMoveMethod::Stop, _pc->Loco.Position());
@@ -151,6 +151,11 @@ void ZonePlayer::ProcessCommandMoveInput() {
         NowInputStateFlag &= ~CI_MOVECANCEL;
     }
     _moveDirPrev = _moveDir;
+}
+
+bool ZonePlayer::RunsOnUnsteered() const {
+    bool isSteered = _pc->Loco.IsMoving() && _pc->Loco.GetMoveMethod() == eMoveMethod::Directional;
+    return isSteered && !_cmdCur.HasCommand() && !_cmdNext.HasCommand();
 }
 
 Vector3 ZonePlayer::DirectionalInput() const {

@@ -239,6 +239,23 @@ TEST_F(TouchesTest, TheAttackButtonCallsBackFromAStepAside) {
     EXPECT_FALSE(Controller().IsTouchMoving());
 }
 
+TEST_F(TouchesTest, WhoLetsTheStickGoAsHeEndsAFightStands) {
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -3});
+    BeginBlowOn(wolf);
+    Controller().Target().OnAttacked();
+    auto post = [](InputEvent::Kind kind) { Input::Instance().Post({.kind = kind, .key = Key::D}); };
+    post(InputEvent::Kind::KeyDown);
+    Me().Wait(0.5);
+    Me().Press("btn_attack");
+    // The character takes the command to stop, and has not carried it out yet.
+    post(InputEvent::Kind::KeyUp);
+    game->run.Step();
+    Me().Release();
+    EXPECT_EQ(Controller().Target().AutoState(), eAutoState::None);
+    Me().Wait(0.3);
+    EXPECT_TRUE(Hero().Loco.IsStop());
+}
+
 TEST_F(TouchesTest, OneTouchOnAVillagerIsEnoughOnTheWayToAThing) {
     Ref<ZoneCharacter> sage = FindByRow(Sage);
     for (bool isAuto : {false, true}) {
