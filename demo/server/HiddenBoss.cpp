@@ -71,6 +71,7 @@ void HiddenBoss::Step() {
         return now >= _end ? Leave(Expired) : InviteTheReady();
     }
     if (_zone.IsOpen()) {
+        _zone.KeepPeace();
         if (now < _end) return;
         _zone.Close();
         _status = None;

@@ -1,14 +1,17 @@
 #include "demo/server/Tutorial.h"
 
 #include "client/data/loaders/quest/LoaderTutorialData.h"
+#include "client/data/loaders/skill/LoaderSkillBaseData.h"
 #include "client/data/loaders/zone/LoaderZoneSettingData.h"
 #include "demo/server/Characters.h"
 #include "demo/server/Drops.h"
 #include "demo/server/Goods.h"
 #include "demo/server/Requests.h"
+#include "demo/server/Skills.h"
 #include "demo/server/Tables.h"
 #include "demo/server/Travel.h"
 #include "demo/server/World.h"
+#include "engine/base/Lists.h"
 
 namespace vanta::demo {
 namespace {
@@ -19,6 +22,21 @@ Row<TutorialData> RowOf(const TutorialPacketData& step) {
 
 TutorialPacketData BeginStep(const TutorialData& row) {
     return {.tutorialId = row.Id, .state = eTutorialState::Proceeding};
+}
+
+// Those of its class, into the first free slots.
+void PlaceSkills(Player& player) {
+    std::vector<QuickSlotPacket>& slots = player.Hero().quickSlots;
+    int32_t free = 0;
+    for (const SkillPacket& skill : SkillsOf(*player.Body().body, player.Body().profile.level)) {
+        Row<SkillBaseData> row = Tables::Get<LoaderSkillBaseData>().GetSkillBaseData(skill.skillId);
+        bool isPlaced = FindIf(slots, [&](const QuickSlotPacket& slot) {
+            return slot.entityType == eQuickSlotEntityType::Skill && slot.entityId == skill.skillId;
+        });
+        if (!row || !row->SetTableQuickSlot || isPlaced) continue;
+        while (FindBy(slots, free, &QuickSlotPacket::quickSlotIndex)) ++free;
+        slots.push_back({.quickSlotIndex = free, .entityType = eQuickSlotEntityType::Skill, .entityId = skill.skillId});
+    }
 }
 
 }
@@ -60,9 +78,10 @@ void Tutorial::Arrive() {
     Row<TutorialData> row = RowOf(*_character.tutorial);
     // A step that the tables no longer have would never end.
     if (!row) return _character.tutorial.reset();
-    if (row->TutorialEnd && row->MoveZoneId == _player->place.zoneId) {
-        _character.tutorial->state = eTutorialState::RewardAndComplete;
-    }
+    if (!row->TutorialEnd || row->MoveZoneId != _player->place.zoneId) return;
+    // Only once, or what the player has removed would come back.
+    if (_character.tutorial->state == eTutorialState::Proceeding) PlaceSkills(*_player);
+    _character.tutorial->state = eTutorialState::RewardAndComplete;
 }
 
 void Tutorial::Finish(int32_t tutorialId) {

@@ -28,7 +28,8 @@ public:
 
     // What the player does may be what the step asks for.
     void Count(eTutorialMissionType type, int32_t targetId = 0);
-    // The last step is done once the character is where it leads. Call it when it has entered a zone.
+    // The last step is done once the character is where it leads. Its skills are then in quick slots. Call it when it
+    // has entered a zone.
     void Arrive();
 
     // What the player asks for. They throw a Refusal.

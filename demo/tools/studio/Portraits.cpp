@@ -41,6 +41,7 @@ constexpr Sitter Sitters[] = {
     {"miner", "Art/Villager/Miner.glb", "PORTRAIT", 1.52f, 0.9f},
     {"guard", "Art/Villager/Guard.glb", "PORTRAIT", 1.49f, 0.9f},
     {"ferryman", "Art/Villager/Ferryman.glb", "PORTRAIT", 1.4f, 0.92f},
+    {"smith", "Art/Body/Warrior.glb", "WAIT", 1.44f, 1.02f},
     {"Quest/n_merchant_stuff_A", "Art/Villager/Merchant.glb", "PORTRAIT", 1.4f, 0.84f},
     {"Quest/n_merchant_equipment_A", "Art/Villager/Armourer.glb", "PORTRAIT", 1.42f, 0.84f},
     {"Quest/n_merchant_skillbook_A", "Art/Villager/Bookseller.glb", "PORTRAIT", 1.4f, 0.84f},

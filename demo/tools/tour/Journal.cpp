@@ -18,7 +18,7 @@ namespace {
 // Rows of CharacterBase, of QuestData and of DialogueData.
 constexpr int32_t JournalElder = 2001;
 constexpr int32_t OfferedQuest = 102;
-constexpr int OtherSpeakers[] = {42, 62, 72, 91};
+constexpr int OtherSpeakers[] = {42, 62, 72, 1012, 1032, 91};
 
 void TalkToTheElder(Guide& guide) {
     guide.Tap(Guide::OnScreen(Guide::FindCharacter(JournalElder).Position() + Vector3{0, 1, 0}));

@@ -38,11 +38,13 @@ protected:
     }
 
     demo::World& World() { return server->world; }
+    // In the zone that Ann is in.
+    demo::Actor& Boss(int32_t bodyId) {
+        auto& actors = Ann().CurrentZone().actors;
+        return std::ranges::find(actors, bodyId, [](auto& entry) { return entry.second.body->Id; })->second;
+    }
     void KillBoss(int32_t bodyId) {
-        demo::Zone& zone = Ann().CurrentZone();
-        for (auto& [zId, actor] : zone.actors) {
-            if (actor.body->Id == bodyId) demo::Die(zone, actor, Ann().place.zId);
-        }
+        demo::Die(Ann().CurrentZone(), Boss(bodyId), Ann().place.zId);
         run.Run(0.1);
     }
     // As an achievement counts materials.
@@ -125,7 +127,12 @@ TEST_F(BossesTest, AHiddenBossThatNobodyKillsLeaves) {
     ExpectTold(ann, Status::Spawned, true);
     run.Run(30);
     ExpectTold(ann, Status::Expired, false);
-    run.Step(70);
+    // It has won, and strikes nobody any more.
+    Ann().Body().JumpTo(Boss(Warden).position, 0);
+    Ann().Body().HP = Ann().Body().maxHP;
+    run.Run(10);
+    EXPECT_EQ(Ann().Body().HP, Ann().Body().maxHP);
+    run.Step(60);
     run.Run(0.1);
     EXPECT_EQ(ann.FollowOrder().zoneId, Village);
 }

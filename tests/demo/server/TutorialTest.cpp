@@ -25,7 +25,9 @@
 
 using namespace vanta;
 using Result = ePacketCommonResult;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Field;
 using testing::IsEmpty;
 using testing::SizeIs;
 
@@ -160,6 +162,8 @@ TEST_F(TutorialTest, EachClassCanDoAllStepsWithWhatItGets) {
         }
         Travel();
         EXPECT_EQ(ann.zone.zoneId, Village);
+        int32_t firstSkill = 1000 * i + 11;
+        EXPECT_THAT(ann.info.quickSlotPacketList, Contains(Field(&QuickSlotPacket::entityId, firstSkill)));
         EXPECT_FALSE(Ann().Hero().achievements.held.Has(StoreOffer));
         // What the client does on its arrival.
         EXPECT_EQ(Ask(eTutorialActionType::AddMissionCount, last).resultTutorialList.at(0).state,
@@ -232,4 +236,10 @@ TEST_F(TutorialTest, TheServerAndTheClientMayEndAtAnyTime) {
     later.Leave(eZoneChangeType::GotoLobby);
     later.Enter(7);
     EXPECT_EQ(later.info.tutorialPacketList.at(0).state, eTutorialState::RewardAndComplete);
+
+    // It places the skills only once.
+    hero.quickSlots.clear();
+    later.Leave(eZoneChangeType::GotoLobby);
+    later.Enter(7);
+    EXPECT_THAT(later.info.quickSlotPacketList, IsEmpty());
 }

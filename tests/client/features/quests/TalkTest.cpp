@@ -12,8 +12,10 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UITooltip.h"
 #include "demo/server/Player.h"
+#include "demo/server/Quests.h"
 #include "engine/movie/AnimatedImage.h"
 #include "engine/ui/RawImage.h"
+#include "tests/client/TableChanges.h"
 #include "tests/client/features/quests/QuestWorld.h"
 
 namespace vanta {
@@ -26,7 +28,8 @@ using testing::IsEmpty;
 // The veteran, whom the elder expects.
 class TalkTest : public QuestWorld {
 protected:
-    enum { Stranger = 1, Slimes = 2, Lore = 6, Lord = 9, Horseshoes = 101 };
+    enum { Stranger = 1, Slimes = 2, Lore = 6, Lord = 9, Horseshoes = 101, Wares = 103 };
+    static constexpr int32_t Merchant = 2002;
     static constexpr int32_t Smith = 2004;
 
     static Ref<UIScreenQuestTalkPortrait> Talk() {
@@ -183,7 +186,22 @@ TEST_F(TalkTest, TheDeadDoNotHearIt) {
     EXPECT_EQ(Recorded(Stranger).state, eQuestState::Proceeding);
 }
 
+TEST_F(TalkTest, WhoHasASideQuestSpeaksAtTheFirstTouchAndPaysAtOnce) {
+    demo::Quests(ServerPlayer()).Give(Wares);
+    for (auto [villager, questId] : {std::pair(Smith, Horseshoes), std::pair(Merchant, Wares)}) {
+        TalkTo(villager);
+        ASSERT_TRUE(Talk()) << questId;
+        Me().Push("btn_skip");
+        Me().Wait(0.3);
+        EXPECT_EQ(Recorded(questId).state, eQuestState::Completed) << questId;
+    }
+    TalkTo(Merchant);
+    EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIWindowShop>());
+}
+
 TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
+    TableChanges tables;
+    tables.Set(Quests().FindMyQuest(Horseshoes)->Data().EndDialogueId, 0);
     Conditions().ignored = {ePacketId::CS_QuestAction};
     EXPECT_FALSE(Quests().Talk().OnTalk(Smith));
     EXPECT_FALSE(Quests().Talk().OnTalk(Smith));
@@ -200,9 +218,7 @@ TEST_F(TalkTest, AQuestWithoutADialogueIsDoneAtOnceAndOnce) {
 }
 
 TEST_F(TalkTest, AMerchantWhoseQuestIsOnlyOfferedStillTrades) {
-    constexpr int32_t Merchant = 2002;
-    constexpr int32_t Errand = 103;
-    Hold({Quest(Errand, eQuestState::NeedAccept)});
+    Hold({Quest(Wares, eQuestState::NeedAccept)});
     TalkTo(Merchant);
     EXPECT_TRUE(UIManager::Instance().GetActiveUI<UIWindowShop>());
     EXPECT_THAT(Asked(), IsEmpty());
