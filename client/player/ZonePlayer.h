@@ -237,8 +237,8 @@ public:
     bool Picking(Ref<ZoneCharacter> zc);
     bool CanPicking(const Ref<ZoneCharacter>& zc) const;
     void ReleasePick();
-    // The same, but skills that were chosen for it stay.
-    void ForgetPick();
+    // Another window may have closed it. If the player has only looked at that one, the next skill is not for him.
+    void OnPickingMenuHidden(const Ref<ZoneCharacter>& zc);
     // What has been done with the NPC is over. Others stay picked.
     void ReleasePickedNPC();
     // The character has a new plate, which shows whether it is picked, or the target.
@@ -363,6 +363,8 @@ private:
     bool SetPicking(Ref<ZoneCharacter> zc);
     void SetOverlapPicking();
     void ChangeTargetByPicking();
+    // Skills that were chosen for it stay.
+    void ForgetPick();
     void TouchGroundForOverlap();
     Routine CheckPickingTarget();
     Routine CheckDoubleTouch();

@@ -68,6 +68,13 @@ void ZonePlayer::ReleasePick() {
     if (!wasThing) SkillInfoManager::Instance().ClearReserveSkill(true);
 }
 
+void ZonePlayer::OnPickingMenuHidden(const Ref<ZoneCharacter>& zc) {
+    if (zc != currentPickingZC() || !IsBystander(zc)) return;
+    // A search by kinds would pass over the target, if it were not picked.
+    bool isToBeFound = VantaOptions::control.IsManualAttackSearch && zc == curEnemy();
+    if (!isToBeFound) ForgetPick();
+}
+
 void ZonePlayer::ForgetPick() {
     _currentPickingZC.Reset();
     UIPickingInterection::ActivePickingMenu(nullptr, false);

@@ -123,9 +123,7 @@ void UIPickingInterection::OnShow() {
 }
 
 void UIPickingInterection::OnHide() {
-    ZonePlayer* player = ZonePlayer::Existing();
-    Ref<ZoneCharacter> zc = _target.GetZC();
-    if (player && zc == player->currentPickingZC() && player->IsBystander(zc)) player->ForgetPick();
+    if (ZonePlayer* player = ZonePlayer::Existing()) player->OnPickingMenuHidden(_target.GetZC());
 }
 
 void UIPickingInterection::ShowName(const ZoneCharacter& zc) {

@@ -30,7 +30,6 @@ public:
 protected:
     void Init() override;
     void OnShow() override;
-    // Also when another window has closed it: the next skill would be for somebody whom the player has only looked at.
     void OnHide() override;
     void OnStackBackBtn(BackButton&) override { Hide(); }
 

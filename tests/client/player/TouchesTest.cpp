@@ -69,6 +69,14 @@ protected:
         begin.skillGroupId = Skills().NormalAttackSkillId();
         Tell(SC_BattleEvent{.result = ePacketCommonResult::Success, .battleActionList = {begin}});
     }
+    // It opens, and closes again.
+    void LookAtTheMap() {
+        Me().Wait(1);
+        for (Key key : {Key::M, Key::Escape}) {
+            Me().Hit(key);
+            Me().Wait(1);
+        }
+    }
     void EndFight() {
         AutoPlay().ClearAutoPlay(true, true, true);
         Controller().ReleasePick();
@@ -421,10 +429,7 @@ TEST_F(TouchesTest, OneTouchOnAnotherPlayerIsNoAttack) {
          [&] {
              AutoPlay().StartAutoBattle();
              touch();
-             for (int i = 0; i < 2; ++i) {
-                 Me().Hit(Key::M);
-                 Me().Wait(1);
-             }
+             LookAtTheMap();
              Skills().GetPlayerSkill(ShieldBash)->SetCoolTimeZero();
              Controller().UseActiveSkill(ShieldBash);
          }},
@@ -441,6 +446,22 @@ TEST_F(TouchesTest, OneTouchOnAnotherPlayerIsNoAttack) {
     Me().Wait(1);
     touch();
     AwaitBlowOn(player);
+}
+
+TEST_F(TouchesTest, AnotherPlayerWhoIsTheTargetIsAttackedThoughTheMapWasOpen) {
+    GoToTheCave();
+    ZoneObjectManager::Instance().Clear(true);
+    Summon(Wolf, Hero().Position() + Vector3{-2, 0, 3}, 90002);
+    Ref<ZoneBattleCharacter> player = Summon(Hero().CharacterData->Id, Hero().Position() + Vector3{2, 0, 3}, 90001);
+    for (bool isByKind : {true, false}) {
+        SCOPED_TRACE(isByKind);
+        VantaOptions::control.IsManualAttackSearch = isByKind;
+        Controller().Picking(player);
+        LookAtTheMap();
+        Me().Tap("btn_attack");
+        AwaitBlowOn(player);
+        EndFight();
+    }
 }
 
 TEST_F(TouchesTest, ASkillThatStillCoolsDownAfterAFightBeginsNoOther) {
