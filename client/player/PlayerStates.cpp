@@ -43,9 +43,9 @@ class MoveState : public StateBase {
 public:
     void OnBegin(ZonePlayer& player, PlayerCommand& cmd) override {
         if (!player.CanMove()) {
-            // A touched walk begins once a blow is over. Whoever steers, or walks by itself, also outlasts a stun.
-            bool isInVain = cmd.moveType == eMoveMethod::Normal && player.IsHeldDown();
-            if (isInVain) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
+            // The walk begins as soon as it can. Who touches the ground during a stun is told why nothing happens yet.
+            bool isTold = cmd.moveType == eMoveMethod::Normal && player.IsHeldDown();
+            if (isTold) UIManager::Instance().ShowSystemMessageLocalized("SystemMessage_Abnormal_Disable");
             ToIdle(player, cmd);
             return player.MoveStop(false);
         }

@@ -126,7 +126,7 @@ public:
     // Movement (ZonePlayerMovement.cpp).
 
     bool CanMove() const;
-    // By a stun or another buff. A blow of its own, which is soon over, does not count.
+    // By a stun or another buff. Its own blows and dashes, which are soon over, do not count.
     bool IsHeldDown() const;
     bool MoveDest(Vector3 dest, ePathfindMethod pathType);
     // The trail of markers on the way there. Every move of another kind hides it.

@@ -5,6 +5,7 @@
 #include "client/combat/BattleCharacterControl.h"
 #include "client/combat/SkillInfoManager.h"
 #include "client/core/Neighbours.h"
+#include "client/core/util/BitFlag.h"
 #include "client/core/util/Ground.h"
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/PathDisplay.h"
@@ -41,7 +42,10 @@ bool ZonePlayer::CanMove() const {
 }
 
 bool ZonePlayer::IsHeldDown() const {
-    return _pc->IsRestriction() || HasAbnormalFlag(eBuffConfig::Move);
+    eRestrictionFlag restriction = _pc->restrict;
+    // That is a dash of its own.
+    BitFlag::Reset(restriction, eRestrictionFlag::Confuse);
+    return restriction != eRestrictionFlag::None || HasAbnormalFlag(eBuffConfig::Move);
 }
 
 bool ZonePlayer::MoveDest(Vector3 dest, ePathfindMethod pathType) {
@@ -124,7 +128,7 @@ void ZonePlayer::OnMoveCorrected() {
 
 void ZonePlayer::ProcessCommandMoveInput() {
     if (!_pc || _pc->Dead()) return;
-    if (!EnableMoveInput || IsHeldDown()) {
+    if (!EnableMoveInput || _pc->IsRestriction() || HasAbnormalFlag(eBuffConfig::Move)) {
         if (_pc->Loco.IsMoving()) MoveStop(false);
         return;
     }

@@ -30,7 +30,7 @@ TEST_F(WalkingTest, KeysLeadAwayFromTheCameraAndItsTurnsChangeTheWay) {
     }
 }
 
-TEST_F(WalkingTest, WhoWalksIntoABlowIsNotTold) {
+TEST_F(WalkingTest, WhoWalksIntoABlowOrADashIsNotTold) {
     auto post = [](InputEvent::Kind kind) { Input::Instance().Post({.kind = kind, .key = Key::W}); };
     post(InputEvent::Kind::KeyDown);
     game->run.Step();
@@ -46,7 +46,15 @@ TEST_F(WalkingTest, WhoWalksIntoABlowIsNotTold) {
     Me().Wait(0.5);
     EXPECT_FALSE(ShowsText("SystemMessage_Abnormal_Disable"));
     Hero().SetMovable(true);
-    Me().Await("the walk there", [&] { return DistanceXZ(Hero().Position(), goal) < 0.6f; }, 5);
+    auto isThere = [&] { return DistanceXZ(Hero().Position(), goal) < 0.6f; };
+    Me().Await("the walk there", isThere, 5);
+
+    Hero().SetUpdatableAbnTime(UpdatableAbnType::Confuse, 0.5f);
+    goal = goal + Vector3{3, 0, 0};
+    Me().Tap(Me().OnScreen(TroskUtil::GetGroundPosition(goal)));
+    Me().Wait(0.3);
+    EXPECT_FALSE(ShowsText("SystemMessage_Abnormal_Disable"));
+    Me().Await("the walk after the dash", isThere, 5);
 }
 
 TEST_F(WalkingTest, ReportsComeAtTheirTimesAndOneTellsWhereItEnds) {
