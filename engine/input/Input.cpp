@@ -92,7 +92,8 @@ bool Input::TakeTouch(const InputEvent& event) {
     auto touch =
         std::find_if(_touches.begin(), _touches.end(), [&](const Touch& t) { return t.finger == event.finger; });
     if (touch == _touches.end()) {
-        _hasMouse = event.kind == InputEvent::Kind::TouchMove || (_hasMouse && down);
+        // A mouse presses where it has hovered, and a finger anywhere.
+        _hasMouse = event.kind == InputEvent::Kind::TouchMove || (_hasMouse && down && event.position == _pointer);
         if (down) _touches.push_back({event.finger, TouchPhase::Began, event.position, {}});
         if (event.kind == InputEvent::Kind::TouchMove) _pointer = event.position;
         return true;

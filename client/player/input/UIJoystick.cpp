@@ -7,6 +7,7 @@
 #include "client/platform/options/VantaOptions.h"
 #include "client/player/ZonePlayer.h"
 #include "client/ui/UIManager.h"
+#include "engine/input/Input.h"
 
 namespace vanta {
 
@@ -49,6 +50,8 @@ void UIJoystick::OnFrame() {
     if (!_running) return;
     bool isWanted = VantaOptions::control.PadMove;
     _bg->SetActive(isWanted);
+    // A mouse aims, so it needs no more than the ring, and clicks on the world around it.
+    _joystickBounds->touchable = !Input::Instance().HasMouse();
     if (isWanted && _joystickBounds->IsTouchPressing()) {
         Follow(_bg->Get<Rectangle>()->FromScreen(_joystickBounds->TouchPosition()));
     } else if (_joystickTouched) {

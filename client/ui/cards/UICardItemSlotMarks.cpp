@@ -12,6 +12,7 @@
 #include "client/ui/cards/UICardInventoryGroup.h"
 #include "client/ui/cards/UICardItemSlot.h"
 #include "client/ui/widgets/DynamicIcon.h"
+#include "engine/input/ChangedPlace.h"
 
 namespace vanta {
 
@@ -27,8 +28,13 @@ bool IsPlaceholder(const InstanceItem& item, std::string_view constant) {
 }
 
 void UICardItemSlot::SetData(ItemPtr data) {
+    bool isSame = _item && data && _item->serial == data->serial;
+    bool wasEquipped = Element("equipped")->IsActiveSelf();
     _item = std::move(data);
     UpdateData();
+    // A touch that was meant to put it on would take it off again.
+    bool hasChanged = isSame && Element("equipped")->IsActiveSelf() != wasEquipped;
+    if (hasChanged) ChangedPlace::Begin(Object(), ChangedPlace::ReactionTime);
 }
 
 void UICardItemSlot::UpdateData() {

@@ -4,11 +4,10 @@
 #include <utility>
 
 #include "engine/input/ChangedPlace.h"
-#include "engine/ui/Button.h"
 
 namespace vanta {
 
-void RenewRows(ReusableScrollRect& list, std::vector<ListData> entries) {
+void RenewRows(ReusableScrollRect& list, std::vector<ListData> entries, double noticeTime) {
     ReusableContent& content = list.reusableContent();
     std::vector<ListData> former = content.ItemData();
     content.SetData(std::move(entries));
@@ -22,7 +21,7 @@ void RenewRows(ReusableScrollRect& list, std::vector<ListData> entries) {
     for (size_t i = 0; !former.empty() && i < std::max(former.size(), present.size()); ++i) {
         Ref<Rectangle> slot = content.GetSlot(static_cast<int>(i));
         bool isSame = i < former.size() && i < present.size() && present[i].StandsForSame(former[i]);
-        if (slot && (returns || !isSame)) ChangedPlace::Begin(slot->Object(), Button::NoticeTime);
+        if (slot && (returns || !isSame)) ChangedPlace::Begin(slot->Object(), noticeTime);
     }
 }
 

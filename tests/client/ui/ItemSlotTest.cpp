@@ -131,6 +131,25 @@ TEST_F(ItemSlotTest, ADoubleTapDoesNotTakeOffWhatItHasPutOn) {
     }
 }
 
+TEST_F(ItemSlotTest, ATouchAsTheReplyComesDoesNotTakeOffWhatItWasToPutOn) {
+    auto wear = [](InstanceItem& item) { item.equipSlot = {1, 0}; };
+    const std::tuple<const char*, ItemPtr, const char*> cases[] = {
+        {"it has been put on", Item(111, 1, wear), ""},
+        {"it has got an option", Item(111, 1, [](auto& item) { item.optionStatList = {601}; }), "use:111"},
+        {"another one that is worn has its place", Item(121, 1, wear), "use:121"},
+    };
+    for (const auto& [what, reply, happens] : cases) {
+        Set(Slot::QUICK_SLOT_ITEM, Item(111));
+        Settle();
+        card->SetData(reply);
+        Tap("card");
+        EXPECT_EQ(Happened(), happens) << what;
+        player.Wait(0.1);
+        Tap("card");
+        EXPECT_EQ(Happened(), Format("use:{0}", reply->itemId)) << what;
+    }
+}
+
 TEST_F(ItemSlotTest, ATooltipGoesWithItsItem) {
     Set(Slot::INVEN_SLOT_ITEM, Item(401));
     Tap("card");

@@ -92,12 +92,16 @@ TEST_F(InputTest, ThePointerIsTheFirstFingerOrTheMouse) {
     run.Step();
     EXPECT_EQ(input.PointerPosition(), (Vector2{1, 2}));
     EXPECT_TRUE(input.Touches().empty());
+    for (Kind kind : {Kind::TouchDown, Kind::TouchUp}) input.Post({.kind = kind, .position = {1, 2}});
+    run.Run(0.1);
+    EXPECT_TRUE(input.HasMouse());
 
     input.Post({.kind = Kind::TouchDown, .finger = 3, .position = {30, 3}});
     input.Post({.kind = Kind::TouchDown, .finger = 4, .position = {40, 4}});
     run.Step();
     EXPECT_TRUE(input.PointerWentDown());
     EXPECT_EQ(input.PointerPosition(), (Vector2{30, 3}));
+    EXPECT_FALSE(input.HasMouse());
     input.Post({.kind = Kind::TouchMove, .finger = 4, .position = {41, 4}});
     input.Post({.kind = Kind::TouchUp, .finger = 3, .position = {31, 3}});
     run.Step();

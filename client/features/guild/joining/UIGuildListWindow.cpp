@@ -15,6 +15,7 @@
 #include "client/ui/lists/RenewedRows.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/input/ChangedPlace.h"
 #include "engine/ui/InputField.h"
 
 namespace vanta {
@@ -140,7 +141,8 @@ void UIGuildListWindow::ShowGuilds(eGuildSearchType type, GuildManager::Guilds g
     std::erase_if(guilds, [isFiltered](const GuildSearchInfoPacket& guild) {
         return isFiltered ? guild.joinType != static_cast<uint8_t>(eGuildJoinType::AutoJoin) : guild.masterCharId == 0;
     });
-    isForRequests ? RenewRows(*_list, guilds) : _list->SetData(guilds);
+    // An application is withdrawn by a touch that may be repeated; a guild to join is looked at first.
+    RenewRows(*_list, guilds, isForRequests ? Button::NoticeTime : ChangedPlace::ReactionTime);
     SetActive("txt_guildempty", guilds.empty());
     SetText("txt_guildempty", Localization::Get(EmptyListText(type)));
     if (guilds.empty() && type == eGuildSearchType::Name) {

@@ -14,7 +14,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/UITextInfiniteAutoScrollHelper.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
-#include "engine/input/PointerEvents.h"
+#include "engine/input/ChangedPlace.h"
 
 namespace vanta {
 
@@ -52,8 +52,7 @@ void UIHUDSearchCard::JoinGroup(Ref<ToggleGroup> group) {
 bool UIHUDSearchCard::SetData(Ref<ZoneCharacter> zc) {
     Release();
     _character.Set(zc);
-    int32_t zid = zc ? zc->zId : 0;
-    if (std::exchange(_shownZid, zid) != zid) PointerEvents::Instance().CancelClicks(Object());
+    NoteChange(zc);
     Object().SetActive(static_cast<bool>(zc));
     if (!zc) return false;
     _toggle->SetInteractable(true);
@@ -62,6 +61,15 @@ bool UIHUDSearchCard::SetData(Ref<ZoneCharacter> zc) {
     InitUI(*zc);
     UpdateAttackTarget();
     return true;
+}
+
+void UIHUDSearchCard::NoteChange(const Ref<ZoneCharacter>& zc) {
+    int32_t zid = zc ? zc->zId : 0;
+    int32_t former = std::exchange(_shownZid, zid);
+    if (former == zid) return;
+    // Whoever taps on for the former would attack a player who has done nothing.
+    bool isDelicate = former != 0 && ZonePlayer::Existing() && ZonePlayer::Instance().IsBystander(zc);
+    ChangedPlace::Begin(Object(), isDelicate ? Button::NoticeTime : 0);
 }
 
 void UIHUDSearchCard::Release() {

@@ -28,6 +28,8 @@ protected:
     void OnShow() override;
 
 private:
+    // Before it shows that one, or nobody.
+    void NoteChange(const Ref<ZoneCharacter>& zc);
     void InitUI(const ZoneCharacter& zc);
     void ShowPlayer(const ZoneCharacter& zc);
     void ShowOther(const ZoneCharacter& zc);

@@ -15,9 +15,10 @@
 #include "client/ui/UIBaseFunction.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
-#include "client/ui/lists/ReusableScrollRect.h"
+#include "client/ui/lists/RenewedRows.h"
 #include "client/zone/objects/ZoneCharacterPC.h"
 #include "engine/base/Format.h"
+#include "engine/input/ChangedPlace.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/FadeGroup.h"
 
@@ -129,8 +130,9 @@ void UIWidgetTeleportSave::AddWayPointUI(const WayPoint& place) {
     // The next place gets another one.
     if (_name->Text() == place->title) _suggestedName = _name->Text();
     _places.insert(_places.begin(), place);
-    ShowCards();
+    // First, since what a scroll brings can be touched at once.
     _list->MoveToScroll(0);
+    ShowCards();
 }
 
 void UIWidgetTeleportSave::ShowCards() {
@@ -145,7 +147,7 @@ void UIWidgetTeleportSave::Select(int64_t idx) {
     for (std::string_view key : {"btn_edit", "btn_delete"}) UIUtil::Interactable(Element<Button>(key), idx != 0);
     std::vector<WayPointEntry> entries;
     for (const WayPoint& place : _places) entries.push_back({place, place->idx == idx});
-    _list->SetData(entries);
+    RenewRows(*_list, entries, ChangedPlace::ReactionTime);
 }
 
 void UIWidgetTeleportSave::OnClickSave() {

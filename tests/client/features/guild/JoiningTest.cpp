@@ -190,6 +190,18 @@ TEST_F(GuildJoiningTest, ATouchOutlastsANewListUnlessItsButtonHasChanged) {
     }
 }
 
+TEST_F(GuildJoiningTest, ATouchAsTheListMovesJoinsNobody) {
+    Open<UIGuildListWindow>();
+    Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", AutoJoin)});
+    PushJoin(0);
+    EXPECT_EQ(Joinings().size(), 1) << "the first list can be touched at once";
+    Answer(Ranking, {Guild("Tide", AutoJoin)});
+    PushJoin(0);
+    EXPECT_THAT(Joinings(), IsEmpty());
+    PushJoin(0);
+    EXPECT_EQ(Joinings().size(), 1);
+}
+
 TEST_F(GuildJoiningTest, TheListFollowsWhatBecomesOfThePlayersRequests) {
     Open<UIGuildListWindow>();
     auto list = [this] { Answer(Ranking, {Guild("Oath", AutoJoin), Guild("Tide", NeedAccept)}); };

@@ -199,6 +199,24 @@ TEST_F(WayPointsTest, TwoTouchesAtOnceLeadThere) {
     EXPECT_NEAR(Hero().Position().z, 20, 1);
 }
 
+TEST_F(WayPointsTest, ATouchAsTheListMovesLeadsNowhere) {
+    Know(std::vector<std::string>(20, "Mill"));
+    Open();
+    Window().Element<ReusableScrollRect>("scroll_places")->MoveToScroll(10);
+    Me().Wait(0.5);
+    auto touch = [this] {
+        Me().Tap(*Cards().at(1)->Element<Rectangle>("btn_teleport"));
+        Me().Wait(0.1);
+    };
+    Me().Tap("btn_save");
+    Me().Wait(0.1);
+    touch();
+    EXPECT_THAT(Journeys(), ElementsAre()) << "the new place has come, and the list has returned to its top";
+    Me().Wait(0.3);
+    touch();
+    EXPECT_THAT(Journeys(), ElementsAre(Record().wayPoints.at(19).idx));
+}
+
 TEST_F(WayPointsTest, AWaystoneOpensThemAndIsTheirPrice) {
     Know({"Mill"});
     demo::Goods(ServerPlayer()).TakeAny(Waystone, Bag().GetItemStackCount(Waystone) - 1);

@@ -76,6 +76,24 @@ TEST_F(GestureManagerTest, EachFingerHasItsOwnPlaceAndPicksItsOwnCharacter) {
     EXPECT_EQ(Controller().currentPickingZC(), elder);
 }
 
+TEST_F(GestureManagerTest, AroundTheRingOfTheJoystickAMouseClicksOnTheWorldAndAFingerSteers) {
+    constexpr Vector2 Beside{600, 150};
+    auto steers = [this](Player::Place place) {
+        Me().Press(place);
+        Me().Move({60, 0});
+        Me().Wait(0.1);
+        bool hasDirection = Controller().joystickDir != Vector2();
+        Me().Release();
+        return hasDirection;
+    };
+    EXPECT_TRUE(steers({Beside.x, Beside.y}));
+    Me().Hover({Beside.x, Beside.y});
+    Me().Tap({Beside.x, Beside.y});
+    EXPECT_TRUE(Controller().IsTouchMoving());
+    Me().Hover("joystick");
+    EXPECT_TRUE(steers("joystick"));
+}
+
 TEST_F(GestureManagerTest, TheJoystickWalksWithoutTurningTheCamera) {
     auto yaw = [] { return CameraManager::Instance().cam->Object().Rotation().EulerAngles().y; };
     float before = yaw();

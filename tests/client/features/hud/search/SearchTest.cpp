@@ -201,6 +201,25 @@ TEST_F(SearchTest, ATouchMeansWhoWasThereWhenItBegan) {
     EXPECT_FALSE(Controller().currentPickingZC()) << "the bat has moved up";
 }
 
+TEST_F(SearchTest, WhoeverTapsOnMeansNoPlayerWhoHasMovedThere) {
+    for (int32_t kind : {Wolf, Warrior}) {
+        Ref<ZoneBattleCharacter> former = Put(kind, 9);
+        Ref<ZoneBattleCharacter> next = Put(kind, 10);
+        Tell(SC_ObservationInfoNotify{{{.charId = former->zId}, {.charId = next->zId}},
+                                      eObservationActionType::InfoAll});
+        Search();
+        former->SetDead(true);
+        Me().Wait(0.4);
+        Touch(0);
+        EXPECT_EQ(Controller().currentPickingZC() == next, kind == Wolf);
+        Me().Wait(1);
+        Touch(0);
+        EXPECT_EQ(Controller().currentPickingZC(), next);
+        // Until one can search again.
+        Me().Wait(3);
+    }
+}
+
 TEST_F(SearchTest, WhoHidesLeavesTheListAndThePlayerKeepsTheTarget) {
     Ref<ZoneBattleCharacter> wolf = Put(Wolf, 9);
     Ref<ZoneBattleCharacter> bat = Put(Bat, 10);
