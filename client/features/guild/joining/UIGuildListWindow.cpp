@@ -141,7 +141,7 @@ void UIGuildListWindow::ShowGuilds(eGuildSearchType type, GuildManager::Guilds g
     std::erase_if(guilds, [isFiltered](const GuildSearchInfoPacket& guild) {
         return isFiltered ? guild.joinType != static_cast<uint8_t>(eGuildJoinType::AutoJoin) : guild.masterCharId == 0;
     });
-    // An application is withdrawn by a touch that may be repeated; a guild to join is looked at first.
+    // Who withdraws applications may touch the same place again and again; a guild to join is read first.
     RenewRows(*_list, guilds, isForRequests ? Button::NoticeTime : ChangedPlace::ReactionTime);
     SetActive("txt_guildempty", guilds.empty());
     SetText("txt_guildempty", Localization::Get(EmptyListText(type)));
