@@ -117,9 +117,10 @@ private:
     void Wander();
 
     void CarryOutTask();
-    // In a party only at the task, or just after a fight: companions leave things all the time, and it would never set
-    // out.
-    bool HasTimeForDrops() const;
+    // In a party only just after a fight of its own: companions leave things all the time, and it would never get on.
+    bool LootsBeforeFights() const;
+    // Where the task is to fight, even if nobody is left there.
+    bool IsAtFight() const;
     // False if the task has nothing to do with that target.
     bool TryTask(Ref<ZoneCharacter> target, bool force);
     void GoToTask();

@@ -144,19 +144,24 @@ void PlayerAutoPlay::CarryOutTask() {
     }
     Ref<ZoneCharacter> enemy = _player.curEnemy();
     if (enemy && !enemy->IsPC() && TryTask(enemy, false)) return;
-    if (_task.loots && HasTimeForDrops() && PickUpDrop()) return;
+    bool lootsFirst = _task.loots && LootsBeforeFights();
+    if (lootsFirst && PickUpDrop()) return;
     if (Ref<ZoneCharacter> target = FindTaskTarget()) {
         TryTask(target, true);
         _hasArrived = true;
         return;
     }
+    if (_task.loots && !lootsFirst && IsAtFight() && PickUpDrop()) return;
     GoToTask();
 }
 
-bool PlayerAutoPlay::HasTimeForDrops() const {
+bool PlayerAutoPlay::LootsBeforeFights() const {
+    return !PartyManager::Instance().HaveParty() || _player.Battles().IsPvEState();
+}
+
+bool PlayerAutoPlay::IsAtFight() const {
     constexpr float TaskGround = 30;
-    bool isAtTask = IsAutoBattleQuest() && DistanceTo(_pos) <= TaskGround;
-    return !PartyManager::Instance().HaveParty() || isAtTask || _player.Battles().IsPvEState();
+    return IsAutoBattleQuest() && DistanceTo(_pos) <= TaskGround;
 }
 
 bool PlayerAutoPlay::TryTask(Ref<ZoneCharacter> target, bool force) {

@@ -42,21 +42,30 @@ TEST_F(CompanionsNearbyTest, WhatCompanionsLeaveHoldsNoQuestUp) {
         std::vector<std::string> party;
         Vector2 task;
         bool isPickedUp;
+        RowList<CharacterBase> targets = {};
     };
     VantaOptions::control.ObtainOthers = true;
+    // The server does not answer blows, so the wolf outlives them all.
+    Conditions().ignored.insert(ePacketId::CS_BattleEvent);
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, Hero().Position() + Vector3{0, 0, -6});
     const Case cases[] = {
         {"alone", {}, Meadow, true},
         {"at the task", {"me", "Aria"}, Hero().Position2D(), true},
         {"on the way there", {"me", "Aria"}, Meadow, false},
+        {"while somebody is left to fight", {"me", "Aria"}, Hero().Position2D(), false, {wolf->CharacterData}},
     };
     for (int32_t dropId = 77; const Case& one : cases) {
         Tell(PartyOf(one.party));
         LayDown(dropId++, {2, 2}, 0);
-        ASSERT_TRUE(Controller().AutoPlay().StartAutoTask(
-            {.kind = AutoTask::eKind::Fight, .zoneId = 1, .place = ToVector3(one.task), .loots = true}));
+        ASSERT_TRUE(Controller().AutoPlay().StartAutoTask({.kind = AutoTask::eKind::Fight,
+                                                           .zoneId = 1,
+                                                           .place = ToVector3(one.task),
+                                                           .targets = one.targets,
+                                                           .loots = true}));
         Me().Wait(3);
         EXPECT_EQ(Drops().empty(), one.isPickedUp) << one.what;
         Controller().AutoPlay().ClearAutoPlay(true, true, true);
+        Drops().clear();
     }
     VantaOptions::control.Cancel();
 }
