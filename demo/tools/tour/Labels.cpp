@@ -56,7 +56,8 @@ const Tour labels(
         guide.Reach("own-texts", 0.2);
 
         ZonePlayer::Instance().Picking(ada);
-        // What the player can do with her is of no interest here.
+        // What the player can do with her is of no interest here. In a fight she stays picked without her menu.
+        ZonePlayer::Instance().Battles().OnBlowBegun(ada->zId);
         UIPickingInterection::ActivePickingMenu(nullptr, false);
         data.targetContributionDic = {{ada->zId, {{hero.zId, 340}, {Unseen, 12}}}};
         CheatBattleInfoPacketData& battle = data.characterBattleInfoDic.At(hero.zId);
