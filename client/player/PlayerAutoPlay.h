@@ -8,6 +8,7 @@
 #include "client/player/AreaWalk.h"
 #include "client/player/AutoTask.h"
 #include "client/player/VainPursuits.h"
+#include "client/protocol/enums/Item.h"
 #include "client/protocol/enums/Option.h"
 #include "client/protocol/enums/PacketResult.h"
 #include "engine/base/Event.h"
@@ -87,7 +88,8 @@ public:
     // Those who have struck the character go first. Null if there is nobody.
     Ref<ZoneBattleCharacter> FindAutoBattleTarget();
     // What to pick up; `target` is set even if it may not be. `isAuto` keeps to the player's options.
-    DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto);
+    DropItemFindingResult FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto,
+                                                   eItemRank lowest = eItemRank::None);
     // For a while: the character has gone after it in vain.
     void LeaveAlone(const ZoneCharacter& thing);
     // With the connection, what it has asked for may have been lost.
@@ -112,12 +114,13 @@ private:
 
     bool FightAround();
     bool PickUp();
-    bool PickUpDrop();
+    bool PickUpDrop(eItemRank lowest = eItemRank::None);
     void CommandInteraction(Ref<ZoneCharacter> target);
     void Wander();
 
     void CarryOutTask();
-    // In a party only just after a fight of its own: companions leave things all the time, and it would never get on.
+    // Also what is plain. In a party only just after a fight of its own: companions leave such things all the time, and
+    // it would never get on.
     bool LootsBeforeFights() const;
     // Where the task is to fight, even if nobody is left there.
     bool IsAtFight() const;

@@ -96,10 +96,10 @@ bool PlayerAutoPlay::PickUp() {
 }
 
 // True while there is something to pick up.
-bool PlayerAutoPlay::PickUpDrop() {
+bool PlayerAutoPlay::PickUpDrop(eItemRank lowest) {
     if (_player.HasAbnormalFlag(eBuffConfig::ItemLoot)) return false;
     Ref<ZoneCharacter> drop;
-    if (FindAutoDropObjectTarget(drop, true) != DropItemFindingResult::Ok || GivesUp(drop)) return false;
+    if (FindAutoDropObjectTarget(drop, true, lowest) != DropItemFindingResult::Ok || GivesUp(drop)) return false;
     CommandInteraction(drop);
     return true;
 }
@@ -144,8 +144,8 @@ void PlayerAutoPlay::CarryOutTask() {
     }
     Ref<ZoneCharacter> enemy = _player.curEnemy();
     if (enemy && !enemy->IsPC() && TryTask(enemy, false)) return;
-    bool lootsFirst = _task.loots && LootsBeforeFights();
-    if (lootsFirst && PickUpDrop()) return;
+    bool lootsFirst = LootsBeforeFights();
+    if (_task.loots && PickUpDrop(lootsFirst ? eItemRank::None : eItemRank::Quality)) return;
     if (Ref<ZoneCharacter> target = FindTaskTarget()) {
         TryTask(target, true);
         _hasArrived = true;

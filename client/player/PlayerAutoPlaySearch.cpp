@@ -110,7 +110,8 @@ Ref<ZoneBattleCharacter> PlayerAutoPlay::FindAutoBattleTarget() {
     return dynamic_cast<ZoneBattleCharacter*>(best.target.Get());
 }
 
-DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto) {
+DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter>& target, bool isAuto,
+                                                               eItemRank lowest) {
     float radius = VantaOptions::control.FindTargetSearchDistance;
     // Another touch on the button means the next thing, also before the server's reply.
     bool isGrasping = !isAuto && _player.currentState() == ZonePlayer::eState::Interaction;
@@ -131,7 +132,7 @@ DropItemFindingResult PlayerAutoPlay::FindAutoDropObjectTarget(Ref<ZoneCharacter
     for (const auto& [zid, drop] : ZoneObjectManager::Instance().FieldObjectDictionary()) {
         if (!isThere(drop) || !drop->DropObjectData || _player.IsUnReachable(zid)) continue;
         const ItemData& item = *drop->DropObjectData;
-        if (!IsWanted(item, isAuto)) continue;
+        if (item.ItemRank < lowest || !IsWanted(item, isAuto)) continue;
         bool isForPlayer = IsForPlayer(*drop, isAuto);
         bool fits = !isForPlayer || Fits(item, isAuto);
         if (!fits && isAuto) {

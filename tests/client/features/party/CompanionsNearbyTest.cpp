@@ -37,12 +37,14 @@ TEST_F(CompanionsNearbyTest, OneWhoHidesIsSeenByThePartyAlone) {
 
 TEST_F(CompanionsNearbyTest, WhatCompanionsLeaveHoldsNoQuestUp) {
     constexpr Vector2 Meadow{-14, 52};
+    constexpr int32_t StarIron = 510;
     struct Case {
         const char* what;
         std::vector<std::string> party;
         Vector2 task;
         bool isPickedUp;
         RowList<CharacterBase> targets = {};
+        int32_t itemId = Potion;
     };
     VantaOptions::control.ObtainOthers = true;
     // The server does not answer blows, so the wolf outlives them all.
@@ -53,10 +55,11 @@ TEST_F(CompanionsNearbyTest, WhatCompanionsLeaveHoldsNoQuestUp) {
         {"at the task", {"me", "Aria"}, Hero().Position2D(), true},
         {"on the way there", {"me", "Aria"}, Meadow, false},
         {"while somebody is left to fight", {"me", "Aria"}, Hero().Position2D(), false, {wolf->CharacterData}},
+        {"something rare, on the way there", {"me", "Aria"}, Meadow, true, {}, StarIron},
     };
     for (int32_t dropId = 77; const Case& one : cases) {
         Tell(PartyOf(one.party));
-        LayDown(dropId++, {2, 2}, 0);
+        LayDown(dropId++, {2, 2}, 0, one.itemId);
         ASSERT_TRUE(Controller().AutoPlay().StartAutoTask({.kind = AutoTask::eKind::Fight,
                                                            .zoneId = 1,
                                                            .place = ToVector3(one.task),
