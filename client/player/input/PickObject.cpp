@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <limits>
-#include <utility>
 
 #include "client/tools/cheat/DebugPickObject.h"
 #include "client/ui/UIManager.h"
@@ -11,13 +10,28 @@
 #include "engine/device/Device.h"
 
 namespace vanta {
+namespace {
+
+struct Nearest {
+    Ref<ZoneCharacter> character;
+    // Of the touch from the middle of its body.
+    float distance = std::numeric_limits<float>::max();
+
+    void Offer(const Ref<ZoneCharacter>& candidate, float itsDistance) {
+        if (itsDistance > distance) return;
+        character = candidate;
+        distance = itsDistance;
+    }
+};
+
+}
 
 Ref<ZoneCharacter> PickObject::PickScreenPosZcc(Vector2 screenPoint) {
     Ref<Camera> camera = UIManager::Instance().worldCam();
     if (!camera) return {};
-    Ref<ZoneCharacter> picked;
-    // Whether it is dead, and how far the touch is from the middle of its body.
-    std::pair nearest{true, std::numeric_limits<float>::max()};
+    Nearest living;
+    Nearest dead;
+    Nearest deadMonster;
     for (auto& [zId, character] : ZoneObjectManager::Instance().ZCCDictionary()) {
         if (!character || !character->IsActiveAndEnabled() || character->IsMyPC) continue;
         Row<CharacterModel> model = character->Model() ? character->Model()->ModelData() : nullptr;
@@ -25,14 +39,17 @@ Ref<ZoneCharacter> PickObject::PickScreenPosZcc(Vector2 screenPoint) {
         float height = model ? model->NamePlateHeight : 1;
         Vector3 position = character->Object().Position();
         if (!PickObj(*camera, position, screenPoint, radius, height)) continue;
-        Vector3 middle = camera->WorldToScreen(position + Vector3{0, height / 2, 0});
+        // Things lie flat on the ground, where the legs of others are seen.
+        float middleHeight = character->IsDropObject() ? 0.2f : height / 2;
+        Vector3 middle = camera->WorldToScreen(position + Vector3{0, middleHeight, 0});
         // By its height, so that a boss is not lost among people.
-        std::pair distance{character->Dead(), (Vector2{middle.x, middle.y} - screenPoint).Length() / height};
-        if (distance > nearest) continue;
-        nearest = distance;
-        picked = character;
+        float distance = (Vector2{middle.x, middle.y} - screenPoint).Length() / height;
+        (character->Dead() ? dead : living).Offer(character, distance);
+        if (character->Dead() && character->IsMonster()) deadMonster.Offer(character, distance);
     }
-    return picked;
+    if (!living.character) return dead.character;
+    bool isMonsterMeant = living.character->IsPC() && deadMonster.distance < living.distance;
+    return isMonsterMeant ? deadMonster.character : living.character;
 }
 
 bool PickObject::PickObj(const Camera& camera, Vector3 position, Vector2 screenPoint, float radius, float height) {

@@ -9,6 +9,11 @@ protected:
     static Player::Place HeadOf(const ZoneCharacter& character) {
         return Newcomer::OnScreen(character.Object().Position() + Vector3{0, 1.75f, 0});
     }
+    // Whom a finger picks that lies on the character so far above the ground, and to the right.
+    static Ref<ZoneCharacter> Touch(const ZoneCharacter& character, float height, float aside = 0) {
+        return PickObject::PickScreenPosZcc(
+            Newcomer::OnScreen(character.Object().Position() + Vector3{aside, height, 0}).point);
+    }
 };
 
 TEST_F(GestureManagerTest, ATapPicksTheCharacterThatIsSeenThere) {
@@ -28,25 +33,40 @@ TEST_F(GestureManagerTest, WhoeverIsTouchedIsMeantAndNotWhoStandsBeside) {
     constexpr int32_t Overlord = 1101;
     ZoneObjectManager::Instance().Clear(true);
     Vector3 place = Hero().Position() + Vector3{0, 0, -6};
-    auto touch = [](const ZoneCharacter& character, float height) {
-        return PickObject::PickScreenPosZcc(
-            Newcomer::OnScreen(character.Object().Position() + Vector3{0, height, 0}).point);
-    };
     Ref<ZoneBattleCharacter> wolf = Summon(Wolf, place, 90001);
     // Each is touched by a finger that also lies on whoever has come after it.
     Ref<ZoneBattleCharacter> other = Summon(Wolf, place + Vector3{0.9f, 0, 0}, 90002);
-    EXPECT_EQ(touch(*wolf, 0.6f), wolf);
-    EXPECT_EQ(touch(*other, 0.6f), other);
+    EXPECT_EQ(Touch(*wolf, 0.6f), wolf);
+    EXPECT_EQ(Touch(*other, 0.6f), other);
 
     Ref<ZoneCharacter> thing = LayDown(77, {0, -6});
     wolf->Die();
     Summon(Wolf, place, 90003)->Die();
-    EXPECT_EQ(touch(*thing, 0.2f), thing) << "the dead lie on it";
+    EXPECT_EQ(Touch(*thing, 0.2f), thing) << "the dead lie on it";
 
     ZoneObjectManager::Instance().Clear(true);
     Ref<ZoneBattleCharacter> boss = Summon(Overlord, place, 90004);
     Summon(Elder, place + Vector3{0.9f, 0, 0}, 90005);
-    EXPECT_EQ(touch(*boss, 0.9f), boss) << "on a leg, amid people";
+    EXPECT_EQ(Touch(*boss, 0.9f), boss) << "on a leg, amid people";
+}
+
+TEST_F(GestureManagerTest, NobodyIsAttackedForStandingBeside) {
+    constexpr int32_t Warrior = 2;
+    ZoneObjectManager::Instance().Clear(true);
+    Vector3 place = Hero().Position() + Vector3{0, 0, -6};
+    Ref<ZoneCharacter> thing = LayDown(77, {0, -6});
+    Ref<ZoneBattleCharacter> player = Summon(Warrior, place, 90001);
+    EXPECT_EQ(Touch(*thing, 0, -0.2f), thing) << "at somebody's feet";
+    EXPECT_EQ(Touch(*player, 0.9f), player);
+
+    Drops().clear();
+    Me().Wait(1);
+    Ref<ZoneBattleCharacter> wolf = Summon(Wolf, place, 90002);
+    EXPECT_EQ(Touch(*wolf, 0.6f), wolf);
+    wolf->Die();
+    EXPECT_EQ(Touch(*wolf, 0.6f), wolf) << "as it dies, the next touch follows";
+    Ref<ZoneBattleCharacter> other = Summon(Wolf, place + Vector3{0.2f, 0, 0}, 90003);
+    EXPECT_EQ(Touch(*wolf, 0.6f), other) << "the living come first";
 }
 
 TEST_F(GestureManagerTest, ATouchThatTheSystemTakesAwayDoesNothing) {
