@@ -55,6 +55,11 @@ bool IsSafeLevel(Row<ItemEnchantData> level) {
     return CellOf(level, &ItemEnchantData::SafetyEnchant);
 }
 
+// It cannot fail.
+bool IsSafeAttempt(const InstanceItem& item, const InstanceItem& scroll) {
+    return IsSafeLevel(NextLevelOf(item)) || scroll.IsDoomedEnchantScroll();
+}
+
 InstanceItem ScrollOf(const SC_EnchantItem& reply) {
     return {static_cast<int>(reply.materialItemId), 1};
 }
@@ -270,8 +275,7 @@ void UIViewEnchantModeNormal::DoResult(const SC_EnchantItem& reply, const Hidden
     slots.SetResultItem(std::make_shared<InstanceItem>(*item));
     _lastChanges = EnchantChanges(before, *item);
 
-    bool isSafe = IsSafeLevel(NextLevelOf(before)) || ScrollOf(reply).IsDoomedEnchantScroll();
-    if (isSafe && reply.result != Result::DestoryItemByEnchant) {
+    if (IsSafeAttempt(before, ScrollOf(reply)) && reply.result != Result::DestoryItemByEnchant) {
         _processWait->Start(ProcesResultSafeEnchant(reply, outcome));
     } else {
         _processWait->Start(ProcessResultUnsafeEnchant(reply, outcome));
@@ -290,6 +294,10 @@ Routine UIViewEnchantModeNormal::ProcesResultSafeEnchant(SC_EnchantItem reply, H
         Element("successMSG")->SetActive(false);
     }
     EndDirection();
+    // Whoever touches the button all along means another safe level.
+    const ItemPtr& item = Window().ViewSlots().EquipmentItem();
+    const ItemPtr& scroll = Window().ViewSlots().MaterialItem();
+    if (item && scroll && !IsSafeAttempt(*item, *scroll)) Element<Button>("btnEnchant")->ChangeMeaning();
 }
 
 Routine UIViewEnchantModeNormal::ProcessResultUnsafeEnchant(SC_EnchantItem reply, HiddenOutcome outcome) {

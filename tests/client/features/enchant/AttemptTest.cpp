@@ -197,6 +197,28 @@ TEST_F(EnchantAttemptTest, ASafeLevelIsToldInPassing) {
     }
 }
 
+TEST_F(EnchantAttemptTest, WhoeverTouchesOnAfterTheLastSafeLevelRisksNothing) {
+    struct Case {
+        int level;
+        int32_t scroll;
+        size_t attempts;
+    };
+    for (auto [level, scroll, attempts] : {Case{1, Scroll, 2}, Case{2, Scroll, 1}, Case{8, DarkScroll, 2}}) {
+        SCOPED_TRACE(Format("+{0} with {1}", level, scroll));
+        Prepare(level, scroll);
+        Me().Tap("btnEnchant");
+        AwaitEnd();
+        for (int touch = 0; touch < 3; ++touch) {
+            Me().Tap("btnEnchant");
+            Me().Wait(0.2);
+        }
+        EXPECT_EQ(Window().IsDirecting(), attempts == 2);
+        if (attempts == 2) AwaitEnd();
+        Me().Wait(Button::NoticeTime);
+        EXPECT_EQ(TakeSent<CS_EnchantItem>().size(), attempts);
+    }
+}
+
 TEST_F(EnchantAttemptTest, TheBagMayHaveTheNewLevelFirst) {
     Conditions().ignored = {ePacketId::CS_EnchantItem};
     for (int level : {0, 5}) {
