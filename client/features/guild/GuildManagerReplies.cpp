@@ -103,6 +103,8 @@ void GuildManager::Process_SC_GuildRelationSyncNotify(const SC_GuildRelationSync
 }
 
 void GuildManager::Process_SC_GuildCreate(const SC_GuildCreate& packet) {
+    // An earlier touch has founded it.
+    if (packet.result != Result::Success && HaveGuild()) return;
     UIManager::Instance().ShowPacketResultMessage(packet.result);
     if (packet.result == Result::Success) {
         Init();

@@ -268,6 +268,7 @@ TEST_F(GuildJoiningTest, WhoeverHasBeenTakenInIsToldNoRefusals) {
     Open<UIGuildListWindow>();
     Tell(SC_GuildJoin{.result = Result::Success, .joinType = AutoJoin, .guildInfo = GuildOf(OwnGuild, "Oath")});
     Tell(SC_GuildJoin{.result = Result::AlreadyGuildJoined, .joinType = NeedAccept});
+    Tell(SC_GuildCreate{.result = Result::AlreadyGuildJoined});
     EXPECT_FALSE(ShowsText("UIPK_AlreadyGuildJoined"));
 }
 
