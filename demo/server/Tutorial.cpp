@@ -24,8 +24,10 @@ TutorialPacketData BeginStep(const TutorialData& row) {
     return {.tutorialId = row.Id, .state = eTutorialState::Proceeding};
 }
 
-// Those of its class, into the first free slots.
+// Those of its class, into the first free slots that are shown: on the left, then on the right.
 void PlaceSkills(Player& player) {
+    constexpr int32_t LastShownOnLeft = 4;
+    constexpr int32_t FirstOnRight = 25;
     std::vector<QuickSlotPacket>& slots = player.Hero().quickSlots;
     int32_t free = 0;
     for (const SkillPacket& skill : SkillsOf(*player.Body().body, player.Body().profile.level)) {
@@ -34,7 +36,9 @@ void PlaceSkills(Player& player) {
             return slot.entityType == eQuickSlotEntityType::Skill && slot.entityId == skill.skillId;
         });
         if (!row || !row->SetTableQuickSlot || isPlaced) continue;
-        while (FindBy(slots, free, &QuickSlotPacket::quickSlotIndex)) ++free;
+        while (FindBy(slots, free, &QuickSlotPacket::quickSlotIndex)) {
+            free = free == LastShownOnLeft ? FirstOnRight : free + 1;
+        }
         slots.push_back({.quickSlotIndex = free, .entityType = eQuickSlotEntityType::Skill, .entityId = skill.skillId});
     }
 }

@@ -13,6 +13,7 @@
 #include "demo/server/Requests.h"
 #include "demo/server/Stalls.h"
 #include "demo/server/Tables.h"
+#include "demo/server/Tutorial.h"
 #include "engine/base/Lists.h"
 
 namespace vanta::demo {
@@ -162,6 +163,7 @@ ItemPacket TakeOffered(Player& player, const CS_TradeSell& request) {
 }
 
 SC_TradeSell Offer(Player& player, const CS_TradeSell& request) {
+    Tutorial(player).ExpectOver();
     CheckLevel(player);
     if (!Tables::Get<LoaderTradeData>().GetTradeData(request.itemId)) throw Refusal(Result::InvalidTradeItemId);
     const ConstantConfig& limits = Constant("TradeSellMinMaxCash");

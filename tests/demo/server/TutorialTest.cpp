@@ -16,6 +16,7 @@
 #include "client/protocol/ItemGrowth.h"
 #include "client/protocol/Lobby.h"
 #include "client/protocol/Teleport.h"
+#include "client/protocol/Trade.h"
 #include "client/protocol/Tutorial.h"
 #include "demo/server/Health.h"
 #include "demo/server/Tables.h"
@@ -212,6 +213,7 @@ TEST_F(TutorialTest, OnlyWhatThePlayerHasDoneCounts) {
     EXPECT_EQ(ann.Ask<SC_ResolveItem>(CS_ResolveItem{{bow}}).result, Result::CannotProceedQuestByTutorial);
     EXPECT_EQ(ann.Ask<SC_RegisterItemCollection>(CS_RegisterItemCollection{1001, bow}).result,
               Result::CannotProceedQuestByTutorial);
+    EXPECT_EQ(ann.Ask<SC_TradeSell>(CS_TradeSell{bow, 114, 1, 10}).result, Result::CannotProceedQuestByTutorial);
     ann.Send(CS_Teleport{eTeleportType::Tutorial, StepId()});
     EXPECT_EQ(ann.Take<SC_Teleport>().value().result, Result::Success);
 }
@@ -232,12 +234,22 @@ TEST_F(TutorialTest, TheServerAndTheClientMayEndAtAnyTime) {
     // In the village, a client that has not reported the arrival finds the last step done.
     demo::CharacterRecord& hero = Ann().Hero();
     hero.tutorial = {.tutorialId = 10330, .state = eTutorialState::Proceeding};
+    hero.quickSlots.clear();
+    for (int32_t slot = 0; slot < 5; ++slot) {
+        hero.quickSlots.push_back(
+            {.quickSlotIndex = slot, .entityType = eQuickSlotEntityType::ConsumeItem, .entityId = 401 + slot});
+    }
     demo::KeepPlace(hero, demo::FollowLink(server->world, 1));
     later.Leave(eZoneChangeType::GotoLobby);
     later.Enter(7);
     EXPECT_EQ(later.info.tutorialPacketList.at(0).state, eTutorialState::RewardAndComplete);
 
-    // It places the skills only once.
+    // The skill goes into a free slot that is shown.
+    std::vector<int32_t> taken;
+    for (const QuickSlotPacket& slot : later.info.quickSlotPacketList) taken.push_back(slot.quickSlotIndex);
+    EXPECT_THAT(taken, ElementsAre(0, 1, 2, 3, 4, 25));
+
+    // But only once.
     hero.quickSlots.clear();
     later.Leave(eZoneChangeType::GotoLobby);
     later.Enter(7);
