@@ -9,6 +9,11 @@ libraries=(
   libprotobuf-dev libavcodec-dev libavformat-dev libswscale-dev librecast-dev libmeshoptimizer-dev libdw-dev
 )
 
+# print_help COMMAND: the comment at its top.
+print_help() {
+  sed -n '2,/^[^#]/s/^# \?//p' "$1"
+}
+
 as_root() {
   if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo "$@"; fi
 }
