@@ -17,7 +17,7 @@
 namespace vanta {
 namespace {
 
-constexpr int TrySound = 100089;
+constexpr int AttachSound = 100089;
 constexpr int CenterEffectSound = 100094;
 // Plus the number of reels.
 constexpr int ReelSound = 100095;
@@ -154,7 +154,7 @@ Routine UIViewEnchantModeAttachOption::ProcessTryAttachOption() {
     ShowGuideButton(true, false);
     UIUtil::Interactable(Element<Button>("btnAttachOption"), false);
     Window().UiStart_Direction();
-    SoundManager::Instance().PlayUISound(TrySound);
+    SoundManager::Instance().PlayUISound(AttachSound);
     ViewSlots().ShowTryEffect(true);
     // The result takes the place of this. A refusal stops it, or the time-out.
     co_await Until([] { return false; });

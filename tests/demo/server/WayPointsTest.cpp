@@ -10,7 +10,7 @@ using Result = ePacketCommonResult;
 
 namespace {
 
-constexpr int32_t Village = 1;
+constexpr int32_t VillageZone = 1;
 constexpr int32_t ToTrial = 31;
 constexpr int32_t Waystone = 545;
 
@@ -23,7 +23,7 @@ TEST_F(WayPointsTest, APlaceIsSavedWhereTheCharacterStands) {
     const TeleportPacket& saved = Hero().wayPoints.back();
     EXPECT_EQ(saved.idx, reply.teleportInfo.idx);
     EXPECT_EQ(saved.title.Value(), "A name that is far");
-    EXPECT_EQ(saved.zoneId, Village);
+    EXPECT_EQ(saved.zoneId, VillageZone);
     EXPECT_NEAR(static_cast<float>(saved.posX), place.x, 1);
     EXPECT_NEAR(static_cast<float>(saved.posZ), place.y, 1);
 }
