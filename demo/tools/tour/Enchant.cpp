@@ -82,7 +82,7 @@ void EnchantSafely(Guide& guide) {
     guide.Await("all safe levels", [] { return !Forge().IsDirecting(); });
     InventoryManager::ItemPtr sword = Owned(RecruitSword, 3);
     LayIn(guide, sword, DoomedScroll);
-    guide.Reach("doomed", 0.1);
+    guide.Reach("doomed", Button::NoticeTime);
     AwaitReply(guide);
     guide.Push("btnEnchant");
     guide.Await("a lower level", [sword] { return !Forge().IsDirecting() && sword->enchantLevel == 2; });
