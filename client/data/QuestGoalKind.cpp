@@ -1,5 +1,6 @@
 #include "client/data/QuestGoalKind.h"
 
+#include "client/Namespace.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

@@ -7,6 +7,7 @@
 #include "client/core/PopupParam.h"
 #include "client/net/NetworkManager.h"
 #include "client/platform/sdk/AuthV4.h"
+#include "client/protocol/Account.h"
 #include "client/protocol/Login.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"

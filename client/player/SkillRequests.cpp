@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/Namespace.h"
 #include "engine/base/Lists.h"
 
 namespace vanta {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/Namespace.h"
 #include "engine/base/OrderedMap.h"
 
 namespace vanta {

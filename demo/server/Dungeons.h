@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "client/data/Row.h"
 #include "client/data/records/Dungeon.h"
 #include "client/protocol/Dungeon.h"
 #include "demo/server/Player.h"

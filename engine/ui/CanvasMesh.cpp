@@ -6,6 +6,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Texture.h"
 
 namespace engine {
 namespace {

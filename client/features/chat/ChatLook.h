@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/Namespace.h"
 #include "client/protocol/enums/Chat.h"
 #include "engine/base/Color.h"
 

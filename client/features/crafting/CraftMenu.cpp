@@ -8,6 +8,7 @@
 #include "client/data/loaders/character/LoaderUseClassData.h"
 #include "client/data/loaders/crafting/LoaderCraftingCategory.h"
 #include "client/data/loaders/crafting/LoaderCraftingData.h"
+#include "client/data/records/Item.h"
 #include "client/features/crafting/CraftUtil.h"
 #include "engine/base/Lists.h"
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "client/Namespace.h"
 #include "client/protocol/enums/Quest.h"
 #include "client/protocol/enums/Ui.h"
 #include "engine/base/Event.h"

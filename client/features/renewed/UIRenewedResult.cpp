@@ -3,6 +3,7 @@
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/item/LoaderItemRenewedData.h"
+#include "client/features/inventory/InventoryManager.h"
 #include "client/features/renewed/RenewedContents.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"

@@ -7,6 +7,7 @@
 
 #include "client/core/Client.h"
 #include "client/core/CurrencyHelper.h"
+#include "client/core/Neighbours.h"
 #include "client/core/text/Localization.h"
 #include "client/data/DataManager.h"
 #include "client/data/loaders/character/LoaderUseClassData.h"

@@ -14,6 +14,7 @@
 #include "client/features/worldmap/WorldMapContents.h"
 #include "client/features/worldmap/places/UICardMapPlace.h"
 #include "client/features/worldmap/places/UICardZoneSpot.h"
+#include "client/navigation/GroundPlane.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
 #include "engine/base/Format.h"

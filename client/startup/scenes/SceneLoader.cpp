@@ -2,6 +2,7 @@
 
 #include "client/core/Client.h"
 #include "client/core/ContentsManager.h"
+#include "client/core/Neighbours.h"
 #include "client/net/ConnectionSteps.h"
 #include "client/net/NetworkManager.h"
 #include "client/net/PermissionManager.h"

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "client/Namespace.h"
 #include "client/protocol/enums/Character.h"
 #include "engine/ui/Dropdown.h"
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/combat/action/ActionConstants.h"
 #include "client/combat/action/ShowEvents.h"
 #include "client/core/text/Localization.h"
 #include "client/core/util/Ground.h"

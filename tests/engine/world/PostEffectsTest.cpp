@@ -48,7 +48,6 @@ protected:
         return graphics->ReadScreen().At(32 + x, 24).r;
     }
 
-    static constexpr int InLamp = 0;
     static constexpr int BesideLamp = 9;
 
     WorldDrawing drawing;

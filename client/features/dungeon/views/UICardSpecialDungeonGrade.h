@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/Row.h"
 #include "client/data/records/Dungeon.h"
 #include "client/ui/cards/TabCard.h"
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <vector>
 
+#include "client/protocol/enums/Item.h"
 #include "client/ui/UIBase.h"
 
 namespace vanta {

@@ -9,6 +9,7 @@
 #include "client/features/trade/TradeContents.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIUtil.h"
+#include "client/ui/cards/UICardItemSlot.h"
 #include "client/ui/popups/UIKeyPadPopup.h"
 
 namespace vanta {

@@ -12,7 +12,6 @@
 namespace vanta {
 namespace {
 
-constexpr int Potion = 401;
 constexpr int Sword = 111;
 
 class Host : public ICartUI {

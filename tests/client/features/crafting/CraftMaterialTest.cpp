@@ -16,12 +16,10 @@ protected:
     static constexpr int Recipe = 110103;
     // Its materials: a sword of level 3, two cores, and two of one or the other gem.
     static constexpr int Sword = 131;
-    static constexpr int Core = 517;
     static constexpr int Gem = 507;
     // The same, but not for trade.
     static constexpr int OtherGem = 520;
-    // The first and the second substitute for the core.
-    static constexpr int Ingot = 510;
+    // The second substitute for a core.
     static constexpr int Shard = 515;
 
     CraftMaterialTest() {

@@ -24,7 +24,6 @@ protected:
     // Rows of ItemData.
     static constexpr int32_t GuardSword = 131;
     static constexpr int32_t OakShield = 151;
-    static constexpr int32_t MemoryTear = 761;
     static constexpr int32_t ReturnStone = 762;
     static constexpr double Day = 86'400;
 

@@ -16,7 +16,6 @@
 namespace vanta {
 namespace {
 
-constexpr int32_t Potion = 401;
 constexpr int32_t GreaterPotion = 404;
 constexpr int32_t Boots = 202;
 constexpr int32_t Hide = 501;

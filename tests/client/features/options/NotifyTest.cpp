@@ -4,6 +4,7 @@
 
 #include "client/core/item/InstanceItem.h"
 #include "client/core/sound/SoundManager.h"
+#include "client/platform/options/VantaOptions.h"
 #include "client/player/PlayerAlarms.h"
 #include "client/protocol/Option.h"
 #include "tests/client/features/options/OptionWorld.h"

@@ -23,7 +23,6 @@ using ::testing::IsEmpty;
 class BuyMenuTest : public TradeWorld {
 protected:
     // Rings, in the order of their ranks.
-    static constexpr int TwinRing = 309;
     static constexpr int BrokenRing = 310;
     static constexpr int HunterRing = 301;
     static constexpr int Greatsword = 132;
