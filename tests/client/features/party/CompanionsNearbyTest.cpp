@@ -37,7 +37,7 @@ TEST_F(CompanionsNearbyTest, OneWhoHidesIsSeenByThePartyAlone) {
 
 TEST_F(CompanionsNearbyTest, WhatCompanionsLeaveHoldsNoQuestUp) {
     constexpr Vector2 Meadow{-14, 52};
-    constexpr int32_t StarIron = 510;
+    constexpr int32_t OldKey = 509;
     struct Case {
         const char* what;
         std::vector<std::string> party;
@@ -55,7 +55,7 @@ TEST_F(CompanionsNearbyTest, WhatCompanionsLeaveHoldsNoQuestUp) {
         {"at the task", {"me", "Aria"}, Hero().Position2D(), true},
         {"on the way there", {"me", "Aria"}, Meadow, false},
         {"while somebody is left to fight", {"me", "Aria"}, Hero().Position2D(), false, {wolf->CharacterData}},
-        {"something rare, on the way there", {"me", "Aria"}, Meadow, true, {}, StarIron},
+        {"something better than plain, on the way there", {"me", "Aria"}, Meadow, true, {}, OldKey},
     };
     for (int32_t dropId = 77; const Case& one : cases) {
         Tell(PartyOf(one.party));

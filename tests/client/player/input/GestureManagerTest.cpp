@@ -65,6 +65,10 @@ TEST_F(GestureManagerTest, NobodyIsAttackedForStandingBeside) {
     EXPECT_EQ(Touch(*wolf, 0.6f), wolf);
     wolf->Die();
     EXPECT_EQ(Touch(*wolf, 0.6f), wolf) << "as it dies, the next touch follows";
+    EXPECT_EQ(Touch(*player, 0.9f), player) << "who stands on it can still be meant";
+    Ref<ZoneBattleCharacter> fallen = Summon(Warrior, place + Vector3{0.4f, 0, 0}, 90004);
+    fallen->Die();
+    EXPECT_EQ(Touch(*fallen, 1.2f), player) << "players lie there for as long as they like";
     Ref<ZoneBattleCharacter> other = Summon(Wolf, place + Vector3{0.2f, 0, 0}, 90003);
     EXPECT_EQ(Touch(*wolf, 0.6f), other) << "the living come first";
 }
