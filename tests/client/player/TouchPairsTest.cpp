@@ -181,6 +181,17 @@ private:
     bool _hasCome = false;
 };
 
+TEST_F(TouchPairsTest, WhoTapsOnAndOnAtAnEnemyBreaksNoBlowOff) {
+    StartAnew();
+    TakeSent<CS_BattleCancel>();
+    for (int i = 0; i < 50; ++i) {
+        Controller().Picking(wolf.character);
+        Me().Wait(0.2);
+    }
+    EXPECT_GT(std::ranges::count(TakeSent<CS_BattleEvent>(), wolf.character->zId, &CS_BattleEvent::targetZid), 5);
+    EXPECT_TRUE(TakeSent<CS_BattleCancel>().empty());
+}
+
 TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
     using enum eKind;
     Vector2 place = home + Vector2{6, 3};
