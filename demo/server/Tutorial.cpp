@@ -115,6 +115,10 @@ std::vector<TutorialPacketData> Tutorial::Claim(int32_t tutorialId) {
         return {done};
     }
     _character.tutorial = BeginStep(*next);
+    // A skill that the character knows from another book cannot be learned again.
+    bool isKnown = next->TutorialMissionType == eTutorialMissionType::UseSkillBook &&
+                   Contains(_character.skills, next->TypeCheckTableId);
+    if (isKnown) _character.tutorial->state = eTutorialState::RewardAndComplete;
     return {done, *_character.tutorial};
 }
 

@@ -187,6 +187,14 @@ TEST_F(TutorialTest, NoScrollIsWastedOnAnotherItem) {
     EXPECT_EQ(Ann().Hero().tutorial->state, eTutorialState::RewardAndComplete);
 }
 
+TEST_F(TutorialTest, NobodyHasToLearnASkillTwice) {
+    Create(eCharacterClass::Wizard);
+    constexpr int32_t Bandage = 9102;
+    Ann().Hero().skills.push_back(Bandage);
+    GoOnTo(1010);
+    EXPECT_EQ(Ann().Hero().tutorial->state, eTutorialState::RewardAndComplete);
+}
+
 TEST_F(TutorialTest, OnlyWhatThePlayerHasDoneCounts) {
     Create(eCharacterClass::Archer);
     int32_t talk = StepId();
