@@ -69,9 +69,7 @@ void PlayerAutoPlay::SetBattleSearchTarget(Ref<ZoneCharacter> zc) {
 
 void PlayerAutoPlay::SetPartyTarget(Ref<ZoneBattleCharacter> target) {
     if (_player.RefusesAsProvoked() || !InventoryManager::CheckWeight()) return;
-    // Another blow would break off the one that is on its way.
-    bool isStriking = _player.currentState() == ZonePlayer::eState::Skill && _player.cmdCur().GetTarget() == target;
-    if (!isStriking) AutoBattleCommand(target, eAutoPlayType::None);
+    if (!_player.IsStriking(target)) AutoBattleCommand(target, eAutoPlayType::None);
     _player.AttackOnceFree(target);
 }
 

@@ -161,6 +161,8 @@ public:
     // The player wants it attacked, but the character may still pick something up, be stunned, or end a blow: the fight
     // begins as soon as it can. Whoever cannot be attacked is ignored.
     void AttackOnceFree(Ref<ZoneCharacter> target);
+    // A blow on it, or a skill for it, is on its way. Another one would break that off.
+    bool IsStriking(const Ref<ZoneCharacter>& target) const;
     // The player has taken back what was to come after the blow: whom the character is striking is wanted again.
     void GoOnFighting();
     void ResetCurEnemy();

@@ -91,6 +91,10 @@ void ZonePlayer::AttackOnceFree(Ref<ZoneCharacter> target) {
     _target.AttackOnceFree();
 }
 
+bool ZonePlayer::IsStriking(const Ref<ZoneCharacter>& target) const {
+    return currentState() == eState::Skill && _cmdCur.GetTarget() == target;
+}
+
 void ZonePlayer::GoOnFighting() {
     bool isStriking = currentState() == eState::Skill && _cmdCur.IsSkillForEnemy();
     if (isStriking && IsValidAttackTarget(_cmdCur.GetTarget()) == TargetTestResult::Ok) {

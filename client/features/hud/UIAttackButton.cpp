@@ -300,7 +300,9 @@ void UIAttackButton::OnBtnPKCounter() {
     const SkillInfo* attack = skills.GetPlayerSkill(skills.NormalAttackSkillId());
     if (!attack || !InventoryManager::CheckWeight()) return;
     if (VantaOptions::control.CounterCancelAuto) player->AutoPlay().ClearAutoPlay(false, true, false);
-    if (player->CanSkill(attack->SkillBaseId())) player->ProcessSkill(*attack, attacker);
+    if (!player->IsStriking(attacker) && player->CanSkill(attack->SkillBaseId())) {
+        player->ProcessSkill(*attack, attacker);
+    }
     player->AttackOnceFree(attacker);
 }
 

@@ -182,14 +182,21 @@ private:
 };
 
 TEST_F(TouchPairsTest, WhoTapsOnAndOnAtAnEnemyBreaksNoBlowOff) {
-    StartAnew();
-    TakeSent<CS_BattleCancel>();
-    for (int i = 0; i < 50; ++i) {
-        Controller().Picking(wolf.character);
-        Me().Wait(0.2);
+    auto counter = [this] {
+        UIManager::Instance().GetActiveUI<UIAttackButton>()->RefreshCounterBtn(wolf.character->zId);
+        Me().Tap("btn_counter");
+    };
+    for (const std::function<void()>& tap :
+         {std::function<void()>([this] { Controller().Picking(wolf.character); }), std::function<void()>(counter)}) {
+        StartAnew();
+        TakeSent<CS_BattleCancel>();
+        for (int i = 0; i < 50; ++i) {
+            tap();
+            Me().Wait(0.2);
+        }
+        EXPECT_GT(std::ranges::count(TakeSent<CS_BattleEvent>(), wolf.character->zId, &CS_BattleEvent::targetZid), 5);
+        EXPECT_TRUE(TakeSent<CS_BattleCancel>().empty());
     }
-    EXPECT_GT(std::ranges::count(TakeSent<CS_BattleEvent>(), wolf.character->zId, &CS_BattleEvent::targetZid), 5);
-    EXPECT_TRUE(TakeSent<CS_BattleCancel>().empty());
 }
 
 TEST_F(TouchPairsTest, TheLaterTouchHasItsEffect) {
