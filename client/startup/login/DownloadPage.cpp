@@ -1,6 +1,7 @@
 #include "client/startup/login/DownloadPage.h"
 
 #include "client/ui/UIBaseFunction.h"
+#include "engine/object/SceneObject.h"
 
 namespace vanta {
 
