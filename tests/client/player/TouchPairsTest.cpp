@@ -182,12 +182,14 @@ private:
 };
 
 TEST_F(TouchPairsTest, WhoTapsOnAndOnAtAnEnemyBreaksNoBlowOff) {
-    auto counter = [this] {
-        UIManager::Instance().GetActiveUI<UIAttackButton>()->RefreshCounterBtn(wolf.character->zId);
-        Me().Tap("btn_counter");
+    const std::function<void()> taps[] = {
+        [this] { Controller().Picking(wolf.character); },
+        [this] {
+            UIManager::Instance().GetActiveUI<UIAttackButton>()->RefreshCounterBtn(wolf.character->zId);
+            Me().Tap("btn_counter");
+        },
     };
-    for (const std::function<void()>& tap :
-         {std::function<void()>([this] { Controller().Picking(wolf.character); }), std::function<void()>(counter)}) {
+    for (const std::function<void()>& tap : taps) {
         StartAnew();
         TakeSent<CS_BattleCancel>();
         for (int i = 0; i < 50; ++i) {
